@@ -73,9 +73,24 @@ test('the newest colour is the one seen, within a verse and across two, and a co
   await page.getByRole('menuitem', { name: 'Delete highlight' }).click();
   await eventually(() => colored(7)).toEqual([]);
 
+  const marks = page.locator('[data-mark]');
+  for (const ink of ['red', 'blue']) {
+    await selectWords(page, word(page, 7, 1), word(page, 7, 2));
+    await page.getByTitle(`Ink: ${ink}`).click();
+    await page.getByTitle('Underline', { exact: true }).click();
+    await eventually(() => marks.count()).toBe(1);
+  }
+  await selectWords(page, word(page, 7, 1), word(page, 7, 2));
+  await page.getByTitle('Highlight pink').click();
+  await eventually(() => colored(7)).toHaveLength(2);
+  for (const left of [1, 1, 0]) {
+    await page.keyboard.press('Control+Z');
+    await eventually(() => colored(7)).toEqual([]);
+    await eventually(() => marks.count()).toBe(left);
+  }
   await selectWords(page, word(page, 7, 1), word(page, 7, 2));
   await page.getByTitle('Underline', { exact: true }).click();
-  await page.locator('[data-mark]').first().waitFor({ state: 'attached' });
+  await marks.first().waitFor({ state: 'attached' });
   await page.getByLabel('Study verse 7', { exact: true }).press('Shift+F10');
   await page.getByRole('menuitem', { name: 'Delete underline' }).press('Enter');
   await page.locator('[data-mark]').first().waitFor({ state: 'detached' });

@@ -49,10 +49,15 @@ export const wordMarkStore = createChapterRecords<WordMark>('qm_annotations', {
   },
 });
 
+const placeOf = (mark: Shape) =>
+  JSON.stringify(mark.type === 'arrow' ? [mark.from, mark.to] : mark.anchor);
+
+/** It takes the place of the same mark on the same words, which may be in another ink. */
 export function addWordMark(scope: string, fields: MarkFields): void {
   const createdAt = Date.now();
   const mark = { id: `an_${createdAt.toString(36)}_${randomLetters(6)}`, createdAt, ...fields };
-  wordMarkStore.changeScope(scope, (marks) => [...marks, mark]);
+  const isSame = (it: WordMark) => it.type === mark.type && placeOf(it) === placeOf(mark);
+  wordMarkStore.changeScope(scope, (marks) => [...marks.filter((it) => !isSame(it)), mark]);
 }
 
 export function moveArrowHead(scope: string, id: string, to: WordAnchor): void {

@@ -1,6 +1,7 @@
 import type { WordAnchor } from '@core/bible/words';
 import { type MouseEvent, useId, useLayoutEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { withUndo } from '@/kit/withUndo';
 import { markColor, moveArrowHead, WORD_MARK_COLORS, type WordMark } from '@/store/wordMarks';
 import { useReader } from '../reader';
 import { ArrowHead } from './ArrowHead';
@@ -41,7 +42,8 @@ export function WordMarksOverlay() {
     };
     const release = () => {
       drag.abort();
-      if (to) moveArrowHead(scope, id, to);
+      const head = to;
+      if (head) withUndo('Arrow moved', () => moveArrowHead(scope, id, head));
       setDragged(undefined);
     };
     addEventListener('mousemove', move, drag);

@@ -2,6 +2,7 @@ import { HIGHLIGHT_COLORS } from '@contract/colors';
 import { emit } from '@contract/events';
 import CopyIcon from '@mui/icons-material/ContentCopy';
 import { useMemo } from 'react';
+import { withUndo } from '@/kit/withUndo';
 import { refLabel } from '@/scripture/verseRef';
 import { addHighlights } from '@/store/highlights';
 import {
@@ -61,7 +62,7 @@ export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
   }
 
   function highlight(color: string): void {
-    addHighlights(scope, selected.words, color, text.verses);
+    withUndo('Highlighted', () => addHighlights(scope, selected.words, color, text.verses));
     finish('highlights');
   }
 
@@ -71,12 +72,8 @@ export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
       type === 'arrow'
         ? { type, from: words, to: firstArrowHead(words, text.verses) }
         : { type, anchor: words };
-    addWordMark(scope, {
-      ...shape,
-      color: ink,
-      phrase: selected.text,
-      madeIn: version.toLowerCase(),
-    });
+    const made = { ...shape, color: ink, phrase: selected.text, madeIn: version.toLowerCase() };
+    withUndo('Marked', () => addWordMark(scope, made));
     finish('marks');
   }
 
