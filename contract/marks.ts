@@ -40,6 +40,8 @@ export const marks = {
   headerSub: 'data-qm-header-sub',
   /** On a header, or around it: hide it only where the window is low. */
   headerFixed: 'data-qm-hdr-fixed',
+  /** Around what a search has found: from its field the arrow down leads there. */
+  matches: 'data-qm-matches',
   /** Around buttons that lead from passage to passage. */
   passageSteps: 'data-qm-passage-steps',
   /** Saved without a form: Enter leads to the next field, or to the next that its selector names. */

@@ -160,6 +160,36 @@ test('Tab goes on from the verse that was asked for', async ({ page }) => {
 });
 
 test.runIf(hasContent('/data/debates/text/'))(
+  'Enter or the arrow down leads from a search to its first match, however late that comes',
+  async ({ page }) => {
+    await openScreen(page, 'LIBRARY');
+    const library = page.getByLabel('Search the library');
+    for (const [words, first] of [
+      ['commentary', 'library-book'],
+      ['whosoever believeth on him', ''],
+    ] as const) {
+      await library.fill(words);
+      await library.press('Enter');
+      const match = first ? page.getByTestId(first) : page.getByRole('button', { name: /^Open / });
+      await eventually(() => match.first().evaluate(hasFocus)).toBe(true);
+    }
+
+    await openScreen(page, 'DEBATES');
+    const debates = page.getByPlaceholder(/^Search debates/);
+    await debates.fill('Acts 2:38');
+    await debates.press('ArrowDown');
+    await eventually(() => page.getByTestId('debate-result').first().evaluate(hasFocus)).toBe(true);
+
+    await openScreen(page, 'BIBLE TEXTS');
+    const bible = page.getByTestId('bible-search');
+    await bible.fill('unstable as water');
+    await bible.press('Enter');
+    await bible.press('ArrowDown');
+    await page.locator('[data-testid="bible-search-results"] button:focus').waitFor();
+  },
+);
+
+test.runIf(hasContent('/data/debates/text/'))(
   'Tab goes on from the paragraph that was chosen in the hits, and stepping through them goes on too',
   async ({ page }) => {
     await openScreen(page, 'DEBATES', { debateId: 'deb-coppin-rosewell' });

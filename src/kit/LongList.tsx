@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { whenNear } from '@/utils/whenNear';
@@ -26,7 +27,7 @@ const SECTION = 600;
 export function LongList<Item>(props: Props<Item>) {
   const { items, rowHeight, className, blockSize = BLOCK, shownIndex = 0, children } = props;
   const draw = ([start, end]: Range) => (
-    <div className={className}>
+    <div className={className} {...{ [marks.matches]: '' }}>
       {items.slice(start, end).map((item, at) => children(item, start + at))}
     </div>
   );

@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { setLifecycleScreen } from '@/kit/appLifecycle';
 import { enterNextField } from '@/kit/enterNextField';
+import { leadToMatches } from '@/kit/leadToMatches';
 import { onDemand } from '@/kit/onDemand';
 import { sidePanel } from '@/kit/sidePanel';
 import { runningTour } from '@/kit/tours/runningTour';
@@ -65,6 +66,7 @@ export function AppShell() {
   useEffect(keepFocusNear, []);
   useEffect(focusNextPart, []);
   useEffect(enterNextField, []);
+  useEffect(leadToMatches, []);
   useEffect(scrollRowsByWheel, []);
   useEffect(showChosenInRow, []);
   useEffect(showFocus, []);

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { isPlainObject } from '@core/isPlainObject';
 import { Alert, Button, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { useEffect, useRef, useState } from 'react';
@@ -125,6 +126,7 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
             aria-label="Results"
             className={styles.results}
             onFocus={() => setShowsRecent(false)}
+            {...{ [marks.matches]: '' }}
           >
             <Results result={result} mode={mode} text={search.text} onSearch={run} />
           </section>

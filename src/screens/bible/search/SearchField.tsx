@@ -56,7 +56,7 @@ export function SearchField({ layout }: { layout: PaneWidthClass }) {
   }
 
   return (
-    <div className={styles.search} data-overlay={isOverlay ? '' : undefined}>
+    <search className={styles.search} data-overlay={isOverlay ? '' : undefined}>
       <form onSubmit={onSubmit}>
         <SearchIcon fontSize="small" />
         <input
@@ -84,6 +84,6 @@ export function SearchField({ layout }: { layout: PaneWidthClass }) {
           <CloseIcon fontSize="small" />
         </button>
       )}
-    </div>
+    </search>
   );
 }

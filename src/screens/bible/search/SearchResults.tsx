@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { useReader } from '../reader';
 import { FoundVersesPanel } from './FoundVersesPanel';
 import { LibraryPassages } from './LibraryPassages';
@@ -15,7 +16,7 @@ export default function SearchResults() {
   return (
     <>
       {left && <WayBack />}
-      <div hidden={!panel}>
+      <div hidden={!panel} {...{ [marks.matches]: '' }}>
         {shown.kind === 'passages' ? (
           <PassagesPanel panel={shown} />
         ) : (

@@ -1,4 +1,5 @@
 import type { Debate } from '@contract/debates';
+import { marks } from '@contract/marks';
 import { participantList } from '@core/debates/catalogText';
 import { plural } from '@core/text/plural';
 import { Button } from '@mui/material';
@@ -62,7 +63,7 @@ export function DebateList({ searchText, onSearchText, onOpen }: Props) {
           {results.length > 0 && <h2>Found {plural(results.length, 'result')}</h2>}
         </div>
         {results.length > 0 && (
-          <ul className={styles.results}>
+          <ul className={styles.results} {...{ [marks.matches]: '' }}>
             {results.map((debate) => (
               <li key={debate.id}>
                 <button

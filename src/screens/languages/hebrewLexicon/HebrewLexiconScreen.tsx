@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import '@/scripture/originalFonts.css';
 
 import { on } from '@contract/events';
@@ -100,7 +101,7 @@ function HebrewLexicon({ master, tabId }: { master: HebrewMasterLexicon; tabId: 
         </div>
       </search>
       {/* The list stays where it was scrolled to while an entry is read. */}
-      <div className={styles.body} hidden={!!selected}>
+      <div className={styles.body} hidden={!!selected} {...{ [marks.matches]: '' }}>
         {found.length === 0 && <p className="qm-notice">No words found</p>}
         {found.map((word) => (
           <LexiconWordRow key={word.id} word={word} onOpen={() => setSelected(word)} />

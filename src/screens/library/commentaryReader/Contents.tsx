@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import type { CommentaryPage } from '@contract/screens/library';
 import JumpIcon from '@mui/icons-material/MyLocation';
 import Divider from '@mui/material/Divider';
@@ -71,7 +72,7 @@ export function Contents({ title, byline, pages, current, jumped, onChoose }: Pr
       </div>
       <Divider />
       <div className={styles.label}>TABLE OF CONTENTS</div>
-      <div className={styles.entries}>
+      <div className={styles.entries} {...{ [marks.matches]: '' }}>
         {shown.map(([index, page]) => (
           <button
             key={index}

@@ -23,7 +23,7 @@ test('hashtags are counted, filtered and searched, and open their passages', () 
 
   const passages = () => [...document.querySelectorAll('section button')].map((b) => b.textContent);
   const search = (value: string) =>
-    fireEvent.change(screen.getByRole('textbox'), { target: { value } });
+    fireEvent.change(screen.getByRole('searchbox'), { target: { value } });
   search('saved');
   expect(passages()).toEqual(['Saved by it', '(passage)']);
   fireEvent.click(screen.getByText('(passage)'));

@@ -62,6 +62,7 @@ export default function LibraryHashtags() {
           <TextField
             fullWidth
             size="small"
+            type="search"
             placeholder="Search tags, books, passages…"
             value={search}
             onChange={(event) => setSearch(event.target.value)}

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { PEOPLE_INDEX_FILE, type PersonRecord } from '@contract/people';
 import SearchIcon from '@mui/icons-material/Search';
 import { CircularProgress, InputAdornment, TextField } from '@mui/material';
@@ -105,17 +106,19 @@ function PeopleList(props: { shown: PersonRecord[]; total: number; onOpen(id: st
     <>
       <small role="status">{`${shown.length} of ${total} people`}</small>
       {shown.length === 0 && <p className="qm-notice">No one matches.</p>}
-      {shown.map((person) => (
-        <button
-          key={person.id}
-          type="button"
-          className={styles.person}
-          onClick={() => onOpen(person.id)}
-        >
-          <span data-testid="person-name">{person.name}</span>
-          <small>{personListLine(person)}</small>
-        </button>
-      ))}
+      <div style={{ display: 'contents' }} {...{ [marks.matches]: '' }}>
+        {shown.map((person) => (
+          <button
+            key={person.id}
+            type="button"
+            className={styles.person}
+            onClick={() => onOpen(person.id)}
+          >
+            <span data-testid="person-name">{person.name}</span>
+            <small>{personListLine(person)}</small>
+          </button>
+        ))}
+      </div>
     </>
   );
 }

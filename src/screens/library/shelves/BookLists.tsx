@@ -1,4 +1,5 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
+import { marks } from '@contract/marks';
 import { bookShortTitle } from '@core/books/catalog';
 import { ALL_BOOKS } from '@core/books/collections';
 import { Emoji } from '@/kit/Emoji';
@@ -13,7 +14,7 @@ interface Props {
 
 export function BookList({ books, onOpen, withAuthors }: Props & { withAuthors?: boolean }) {
   return (
-    <ul className={styles.list}>
+    <ul className={styles.list} {...{ [marks.matches]: '' }}>
       {books.map((book) => (
         <li key={book.id}>
           <button type="button" className={styles.row} onClick={() => onOpen(book)}>

@@ -1,4 +1,5 @@
 import type { LibraryChapterMatch, MatchMode } from '@contract/librarySearch';
+import { marks } from '@contract/marks';
 import { Chip } from '@mui/material';
 import { memo, useEffect, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
@@ -77,7 +78,7 @@ const MatchList = memo(({ found, onOpen }: { found: Found } & Pick<Props, 'onOpe
   const { matches } = found;
   const search = matches[0]?.meant ?? found.search;
   return (
-    <section className={styles.matches}>
+    <section className={styles.matches} {...{ [marks.matches]: '' }}>
       <h2>
         <span>
           {HEADINGS[matches[0]?.matchMode ?? 'phrase']} "{search.replace(/["“”]/g, '')}"

@@ -1,4 +1,5 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
+import { marks } from '@contract/marks';
 import { type DragEvent, type MouseEvent, memo, useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import { getBookProgress, readingProgress } from '@/shared/library/readingProgress';
@@ -20,7 +21,12 @@ export function CoverGrid({ books, columns, onOpen }: Props) {
   // The shelves come back from a book as they were drawn.
   useStored(readingProgress);
   return (
-    <div className={styles.grid} data-testid="library-grid" data-cols={columns}>
+    <div
+      className={styles.grid}
+      data-testid="library-grid"
+      data-cols={columns}
+      {...{ [marks.matches]: '' }}
+    >
       {books.map((book) => (
         <CoverCard
           key={shelfKeyOf(book)}

@@ -6,22 +6,26 @@ const HAS_TEXT = { '& fieldset': { borderColor: 'var(--qm-deep-plum)' } };
 
 export function SearchBox({ text, onChange }: { text: string; onChange(text: string): void }) {
   return (
-    <OutlinedInput
-      size="small"
-      data-testid="library-search"
-      placeholder="Search by title, author, year, topic..."
-      inputProps={{ 'aria-label': 'Search the library', spellCheck: false }}
-      value={text}
-      sx={{ flexShrink: 1, width: 480, gap: 1, ...(text && HAS_TEXT) }}
-      startAdornment={<SearchIcon fontSize="small" color="action" />}
-      endAdornment={text && <ClearFieldButton label="Clear search" onClear={() => onChange('')} />}
-      onChange={(event) => onChange(event.target.value)}
-      onKeyDown={({ key, currentTarget }) => {
-        if (key !== 'Escape') return;
-        onChange('');
-        currentTarget.blur();
-      }}
-    />
+    <search style={{ display: 'contents' }}>
+      <OutlinedInput
+        size="small"
+        data-testid="library-search"
+        placeholder="Search by title, author, year, topic..."
+        inputProps={{ 'aria-label': 'Search the library', spellCheck: false }}
+        value={text}
+        sx={{ flexShrink: 1, width: 480, gap: 1, ...(text && HAS_TEXT) }}
+        startAdornment={<SearchIcon fontSize="small" color="action" />}
+        endAdornment={
+          text && <ClearFieldButton label="Clear search" onClear={() => onChange('')} />
+        }
+        onChange={(event) => onChange(event.target.value)}
+        onKeyDown={({ key, currentTarget }) => {
+          if (key !== 'Escape') return;
+          onChange('');
+          currentTarget.blur();
+        }}
+      />
+    </search>
   );
 }
 

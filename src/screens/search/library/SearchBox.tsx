@@ -43,9 +43,11 @@ export function SearchBox({ search, mode, showsRecent, onShowRecent, onSearch }:
           value={text}
           onChange={({ target }) => setText(target.value)}
           onFocus={() => onShowRecent(true)}
-          onKeyDown={({ key, nativeEvent }) => {
-            if (key === 'Enter' && !nativeEvent.isComposing) onSearch(text);
-            if (key === 'Escape') onShowRecent(false);
+          onKeyDown={(event) => {
+            if (event.key === 'Escape') onShowRecent(false);
+            if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+            event.preventDefault();
+            onSearch(text);
           }}
           slotProps={{
             htmlInput: { 'aria-label': 'Question for the library', enterKeyHint: 'search' },

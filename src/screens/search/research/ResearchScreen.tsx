@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { useEffect, useMemo, useState } from 'react';
 import { useContentStatus, useWhenBuilt } from '@/kit/ContentGate';
 import type { ScreenProps } from '@/kit/screenProps';
@@ -55,7 +56,12 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
           <Examples title="Try one of these" examples={EXAMPLES} onChoose={session.research} />
         </div>
       )}
-      <main data-qm-results="1" className={styles.results} hidden={mode === 'ask' || !query}>
+      <main
+        data-qm-results="1"
+        className={styles.results}
+        {...{ [marks.matches]: '' }}
+        hidden={mode === 'ask' || !query}
+      >
         {isBeingBuilt('/') && (
           <p className={styles.note}>
             Some texts are still being built. What they hold is found when they are there.

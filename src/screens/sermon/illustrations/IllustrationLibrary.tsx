@@ -213,8 +213,10 @@ function FilterFields({ filter, onChange, onEnter }: FilterProps) {
         placeholder="Search illustrations..."
         value={search}
         onChange={({ target }) => type(target.value)}
-        onKeyDown={({ key, nativeEvent }) => {
-          if (key === 'Enter' && !nativeEvent.isComposing) onEnter(search);
+        onKeyDown={(event) => {
+          if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+          event.preventDefault();
+          onEnter(search);
         }}
         slotProps={{
           htmlInput: { 'aria-label': 'Search illustrations' },

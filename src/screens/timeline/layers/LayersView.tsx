@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { TIMELINE_LAYERS_FILE } from '@contract/timeline';
 import { type CSSProperties, useCallback, useMemo, useState } from 'react';
 import { ContentGate, LoadFailure } from '@/kit/ContentGate';
@@ -96,7 +97,7 @@ function Layers() {
       />
       <p role="status">{status()}</p>
       {centuries.map(({ start, label, items }) => (
-        <section key={start}>
+        <section key={start} {...{ [marks.matches]: '' }}>
           <h3>{label}</h3>
           {items.map((entry) => (
             <LayerEntryCard

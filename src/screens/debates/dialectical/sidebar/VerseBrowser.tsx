@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { apocryphaNote } from '@core/debates/tagPlaces';
 import { findTyped } from '@core/search/findTyped';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
@@ -26,6 +27,7 @@ export function VerseBrowser({ search, onSearch, onPick }: Props) {
   return (
     <>
       <TextField
+        type="search"
         size="small"
         fullWidth
         value={search}
@@ -42,7 +44,7 @@ export function VerseBrowser({ search, onSearch, onPick }: Props) {
           },
         }}
       />
-      <div className={styles.scroller}>
+      <div className={styles.scroller} {...{ [marks.matches]: '' }}>
         {found.slice(0, MOST_SHOWN).map((ref) => {
           const note = apocryphaNote(ref, meta);
           return (

@@ -1,4 +1,5 @@
 import type { InterlinearWord } from '@contract/interlinear';
+import { marks } from '@contract/marks';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import Button from '@mui/material/Button';
 import CircularProgress from '@mui/material/CircularProgress';
@@ -81,6 +82,7 @@ function Entries(props: Props) {
       <TextField
         fullWidth
         size="small"
+        type="search"
         placeholder="Search Greek, transliteration, English, Strong's..."
         value={filter.search}
         onChange={({ target }) => setFilter({ ...filter, search: target.value, letter: null })}
@@ -92,7 +94,7 @@ function Entries(props: Props) {
       {shown.map((entry) => {
         const isMeant = search === entry.lemma || (search !== '' && shown.length <= 3);
         return (
-          <div key={entry.lemma} className={styles.entry}>
+          <div key={entry.lemma} className={styles.entry} {...{ [marks.matches]: '' }}>
             <GreekEntryCard
               // A search that comes down to this entry opens it, though it was listed before.
               key={String(isMeant)}

@@ -1,0 +1,44 @@
+import { marks } from '@contract/marks';
+
+const FIELD = 'search input, input[type="search"]';
+const CONTROL = ':is(a[href], button, [role="button"]):not(:disabled)';
+const SCREEN = `[role="dialog"], [${marks.tabContainer}]`;
+/** The matches may come a while after the last letter. */
+const LONGEST_WAIT_MS = 3000;
+
+/**
+ * From the search field of every screen the arrow down leads to the first match, behind which many other
+ * controls may stand before it, until the returned function is called. So does Enter, where it has no
+ * search to start.
+ */
+export function leadToMatches(): () => void {
+  const scope = new AbortController();
+  // At the window, after the fields that have a use of their own for the keys.
+  window.addEventListener('keydown', leadOn, { signal: scope.signal });
+  return () => scope.abort();
+}
+
+function leadOn(event: KeyboardEvent): void {
+  const { key, target: field, isComposing, defaultPrevented } = event;
+  if (isComposing || defaultPrevented || event.altKey || event.ctrlKey || event.metaKey) return;
+  if (!(field instanceof HTMLInputElement) || !field.matches(FIELD)) return;
+  if (key !== 'ArrowDown' && (key !== 'Enter' || field.form)) return;
+  event.preventDefault();
+  const typed = field.value;
+  const end = performance.now() + LONGEST_WAIT_MS;
+  const look = () => {
+    if (document.activeElement !== field || field.value !== typed) return;
+    const match = firstMatch(field);
+    if (match) match.focus();
+    else if (performance.now() < end) requestAnimationFrame(look);
+  };
+  // The list on view may be a letter behind.
+  requestAnimationFrame(() => requestAnimationFrame(look));
+}
+
+function firstMatch(field: HTMLElement): HTMLElement | undefined {
+  const lists = field.closest(SCREEN)?.querySelectorAll(`[${marks.matches}]`) ?? [];
+  return [...lists]
+    .flatMap((list) => [...list.querySelectorAll<HTMLElement>(CONTROL)].slice(0, 1))
+    .find((control) => control.checkVisibility());
+}
