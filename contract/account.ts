@@ -150,13 +150,20 @@ export interface WebPolicy {
   allowlist: string[] | null;
 }
 
-/** Sends one request. Where there is no way to the service, the rejection says so to the user. */
+export const NO_ANSWER = 'The account service does not answer';
+const LONGEST_WAIT_MS = 60_000;
+
+/**
+ * Sends one request. Where there is no way to the service, or it stays silent, the rejection says so to the
+ * user.
+ */
 export async function sendToService<R extends AccountRequest>(
   ...request: Parameters<typeof send<R>>
 ): Promise<Response> {
   try {
     return await send(...request);
   } catch (error) {
+    if ((error as Error).name === 'TimeoutError') throw new Error(NO_ANSWER, { cause: error });
     // So `fetch` tells every failure of the network; one that was given up has another name.
     if (!(error instanceof TypeError)) throw error;
     // Ignored: without the host's answer, it is out of reach.
@@ -177,7 +184,7 @@ async function send<R extends AccountRequest>(
   request: R,
   fields: RequestOf<R>,
   token?: string,
-  signal?: AbortSignal,
+  signal = AbortSignal.timeout(LONGEST_WAIT_MS),
 ): Promise<Response> {
   const [method, path] = request.split(' ');
   const headers = {

@@ -72,17 +72,16 @@ test('who signs in again does not wait for what failed while the sign-in had end
   expect((await runSync('login')).reason).toBe('login');
 });
 
-test('a run that hangs is ended by the next one after 90 s', async () => {
+test('a run whose service has gone silent ends by itself after 90 s, and says why', async () => {
   syncNotes.mockImplementationOnce(
     (run) => new Promise((_, reject) => run.addEventListener('abort', () => reject(run.reason))),
   );
   const hung = runSync('manual');
   await seconds(89);
   expect(await runSync('manual')).toEqual({ ok: false, reason: 'already running' });
-  const asked = syncNow();
   await seconds(1);
-  expect(await asked).toMatchObject({ ok: true });
-  expect(await hung).toEqual({ ok: false, reason: 'timed out' });
+  const result = await hung;
+  expect(syncStatusText(result).text).toBe('Not synced — The account service does not answer');
 });
 
 test('who asks for a sync while one is under way gets one that begins after it', async () => {

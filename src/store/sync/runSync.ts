@@ -1,3 +1,4 @@
+import { NO_ANSWER } from '@contract/account';
 import { emit, on } from '@contract/events';
 import type { SyncReason, SyncResult } from '@contract/sync';
 import { failedTo } from '@/utils/errorReports';
@@ -11,9 +12,7 @@ import { syncNotes } from './syncNotes';
 import { HUNG_MS, requestMayLastUntil } from './syncRequest';
 import { syncProblems } from './syncStatus';
 
-let current:
-  | { email: string; startedAt: number; stopper: AbortController; ended: Promise<SyncResult> }
-  | undefined;
+let current: { email: string; stopper: AbortController; ended: Promise<SyncResult> } | undefined;
 let lastEnd = 0;
 let lastResult: SyncResult | undefined;
 let failures = 0;
@@ -47,21 +46,18 @@ export function timeToNextRun(): number {
 /** Exchanges notes and keys with the account. Never rejects. */
 export async function runSync(reason: SyncReason): Promise<SyncResult> {
   if (!isMainWindow()) return refusal('only the main window syncs');
-  if (runUnderWay()) return refusal('already running');
+  // Two runs never work side by side: each relies on the cursor and the bases being its own.
+  if (current) return refusal('already running');
   const session = readSession();
   if (!session) return refusal('not signed in');
   if (reason !== 'manual' && timeToNextRun() > 0) return refusal('too soon');
 
-  // Two runs never work side by side: each relies on the cursor and the bases being its own.
-  const hung = current;
-  hung?.stopper.abort(new Error('timed out'));
   const stopper = new AbortController();
-  const ended = Promise.resolve(hung?.ended).then(() =>
-    exchange(reason, session.email, stopper.signal),
-  );
-  current = { email: session.email, startedAt: Date.now(), stopper, ended };
+  const ended = Promise.resolve().then(() => exchange(reason, session.email, stopper.signal));
+  current = { email: session.email, stopper, ended };
+  void stopWhenHung(stopper, ended);
   const result = await ended;
-  if (current?.ended === ended) current = undefined;
+  current = undefined;
   if (result.notes) emit('qm-sync-done', result);
   if (result.kv?.pull.ok) exchangePictures(reason === 'manual');
   return result;
@@ -69,18 +65,17 @@ export async function runSync(reason: SyncReason): Promise<SyncResult> {
 
 /** At the user's own wish. A run under way may miss what was changed since it began: another follows. */
 export async function syncNow(): Promise<SyncResult> {
-  for (let run = runUnderWay(); run; run = runUnderWay())
-    await Promise.race([run.ended, sleep(hungFrom(run) - Date.now())]);
+  while (current) await current.ended;
   return runSync('manual');
 }
 
-function runUnderWay(): typeof current {
-  return current && Date.now() < hungFrom(current) ? current : undefined;
+/** A service that has gone silent would leave its request open for good. */
+async function stopWhenHung(stopper: AbortController, ended: Promise<SyncResult>): Promise<void> {
+  const startedAt = Date.now();
+  const timeLeft = () => Math.max(startedAt + HUNG_MS, requestMayLastUntil()) - Date.now();
+  while (current?.ended === ended && timeLeft() > 0) await Promise.race([ended, sleep(timeLeft())]);
+  stopper.abort(new Error(NO_ANSWER));
 }
-
-/** From then on a run gives way to the next. */
-const hungFrom = ({ startedAt }: { startedAt: number }) =>
-  Math.max(startedAt + HUNG_MS, requestMayLastUntil());
 
 async function exchange(reason: SyncReason, email: string, run: AbortSignal): Promise<SyncResult> {
   try {
