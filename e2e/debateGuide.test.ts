@@ -22,6 +22,24 @@ test.runIf(hasTags)(
       .getByText('Add', { exact: true })
       .click();
     await page.getByText(/^Added to “.*Rosewell.*” in My Study$/).waitFor();
+
+    // Of the words that are marked, those alone.
+    const box = await paragraph.locator('p').first().boundingBox();
+    if (!box) throw new Error('the paragraph is not on view');
+    await page.mouse.move(box.x + 60, box.y + 10);
+    await page.mouse.down();
+    await page.mouse.move(box.x + 300, box.y + 10, { steps: 4 });
+    await page.mouse.up();
+    const marked = await page.evaluate(() => `${getSelection()}`.trim());
+    expect(marked).toContain(' ');
+    await paragraph.getByTestId('para-study-open').click();
+    await page.getByText('Add to a note').click();
+    const dialog = page.getByRole('dialog', { name: 'Add to a note' });
+    await dialog.getByText('A new note').click();
+    await dialog.getByText('Add', { exact: true }).click();
+    await openScreen(page, 'MY_STUDY');
+    const words = new RegExp(`“\\p{L}*${marked}\\p{L}*” — `, 'u');
+    await page.getByText(words).waitFor();
   },
 );
 

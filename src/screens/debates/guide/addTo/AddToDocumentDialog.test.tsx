@@ -1,5 +1,6 @@
+import type { NoteItem } from '@contract/studySheet';
 import { render, screen } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import { AddToDocumentDialog } from './AddToDocumentDialog';
 
@@ -16,7 +17,7 @@ test('sermons of one name are told apart, and older ones are not taken for lost'
     <AddToDocumentDialog
       kind="sermon"
       testId="x"
-      build={vi.fn()}
+      passage={{ title: '', text: '', sheetItem: {} as NoteItem }}
       onClose={ignore}
       onDone={ignore}
     />,

@@ -27,14 +27,14 @@ const LONGEST_TITLE = 120;
 
 interface Props {
   kind: StudyDocumentKind;
-  build(): StudyPassage;
+  passage: StudyPassage;
   testId: string;
   onClose(): void;
   /** Called with what to tell the user. */
   onDone(notice: string): void;
 }
 
-export function AddToDocumentDialog({ kind, build, testId, onClose, onDone }: Props) {
+export function AddToDocumentDialog({ kind, passage, testId, onClose, onDone }: Props) {
   const [documents] = useState(() => latestStudyDocuments(kind));
   const [count] = useState(() => latestStudyDocuments(kind, Infinity).length);
   const [target, setTarget] = useState(documents[0]?.id ?? NEW);
@@ -42,7 +42,7 @@ export function AddToDocumentDialog({ kind, build, testId, onClose, onDone }: Pr
 
   async function add(): Promise<void> {
     onClose();
-    const saved = await addPassage(kind, target, build());
+    const saved = await addPassage(kind, target, passage);
     onDone(
       saved
         ? `Added to “${saved.title || 'Untitled'}” in My Study`

@@ -18,8 +18,8 @@ export interface StudyPassage {
 }
 
 interface Props {
-  /** Called when the user has chosen where to. */
-  build(): StudyPassage;
+  /** Called as its button is pressed, while words in the text around that are still selected. */
+  build(button: Element): StudyPassage;
   /** In running text, whose size it follows. */
   inline?: boolean;
   label?: string;
@@ -34,13 +34,14 @@ export function AddToStudyMenu({
   testId = 'debate-study',
 }: Props) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [passage, setPassage] = useState<StudyPassage>();
   const [kind, setKind] = useState<StudyDocumentKind | null>(null);
   const [notice, setNotice] = useState<string | null>(null);
 
   function choose(next: StudyDocumentKind | 'sheet'): void {
     setAnchor(null);
-    if (next === 'sheet') requestAddToSheet(build().sheetItem);
-    else setKind(next);
+    if (next !== 'sheet') setKind(next);
+    else if (passage) requestAddToSheet(passage.sheetItem);
   }
 
   return (
@@ -54,7 +55,10 @@ export function AddToStudyMenu({
         aria-haspopup="menu"
         title="Add to a study sheet, sermon or note"
         data-testid={`${testId}-open`}
-        onClick={(event) => setAnchor(event.currentTarget)}
+        onClick={({ currentTarget }) => {
+          setPassage(build(currentTarget));
+          setAnchor(currentTarget);
+        }}
       >
         + {label}
       </button>
@@ -73,10 +77,10 @@ export function AddToStudyMenu({
           </MenuItem>
         </Menu>
       )}
-      {kind && (
+      {kind && passage && (
         <AddToDocumentDialog
           kind={kind}
-          build={build}
+          passage={passage}
           testId={testId}
           onClose={() => setKind(null)}
           onDone={setNotice}
