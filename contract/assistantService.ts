@@ -89,7 +89,7 @@ export const NOTES = {
   source: '(not found in this source)',
   library: '(not found in the library)',
   /** Of words that could be taken for a quotation: a summary, an invention, or a text that is not here. */
-  unquoted: '(not quoted from the library)',
+  unquoted: '(not quoted)',
 } as const;
 export type Note = (typeof NOTES)[keyof typeof NOTES];
 

@@ -6,6 +6,7 @@ import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
 import { SAYS, TO_SAY, WAS_SAID } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
+import { HAS_QUOTATION_MARK } from './quotationMarks';
 import {
   HIS_ANSWER,
   NAME,
@@ -27,8 +28,6 @@ export interface Attribution {
   /** Writers who are named without being said to speak. */
   writers: Name[];
   refs: Citation[];
-  /** Said to have been spoken, though it need not be known by whom. */
-  isTold: boolean;
   /** What anybody may say, and so nobody need have written. */
   isAnybodys: boolean;
   /** Words that the answer makes up in the open: its closing prayer, or what somebody might have said. */
@@ -44,7 +43,7 @@ export interface Attribution {
 }
 
 /** Each reference of these texts is one character. */
-export interface Context {
+interface Context {
   before: string;
   words: string;
   after: string;
@@ -55,7 +54,7 @@ export interface Context {
   asked: string;
 }
 
-export interface KnownNames {
+interface KnownNames {
   refsIn(text: string): Citation[];
   isSpeaker(name: Name): boolean;
   /** A name that only the answer has, and so counts only where he is said to speak. */
@@ -72,11 +71,11 @@ export const withoutOthersReferences = (text: string) =>
   text.replace(OTHER_CELL, (cell) => cell.replace(REFERENCE_CHARACTERS, ''));
 export const HAS_WORDS = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
 const HAS_TWO_WORDS = /\p{L}\P{L}+\p{L}/u;
-export const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERENCE})*`;
+const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERENCE})*`;
 /** "(KJV)" */
 export const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
 /** Right after a quotation: "(John 3:16)", or the same on a line of its own. A hyphen there begins an item. */
-export const REFERENCES_AFTER = new RegExp(
+const REFERENCES_AFTER = new RegExp(
   String.raw`^["”»*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2}))|[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$))`,
   'u',
 );
@@ -88,7 +87,7 @@ const VERSION_AFTER = new RegExp(
 /** Not that of "W. H. Turton" or "Dr. Ames". */
 export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]`;
 /** "II. ", but not "C. H. Spurgeon" */
-export const OUTLINE_NUMBER = String.raw`(?:[IVX]+|[A-H])[.)]\s(?![A-Z]\.)`;
+const OUTLINE_NUMBER = String.raw`(?:[IVX]+|[A-H])[.)]\s(?![A-Z]\.)`;
 /**
  * "## He came to himself", "II. He came to himself": an outline's own words, up to those that it sets
  * beside them.
@@ -113,7 +112,6 @@ const ASKED_BY = new RegExp(
 );
 /** "Who wrote “…”? Luther did." */
 const REPLY = /^[^\p{L}]*\?[^.\n]*/u;
-export const QUOTATION_MARK = /["“”„«»]/;
 const WRITERS =
   'writers?|authors?|commentators?|reformers?|preachers?|evangelists?|theologians?|great man';
 /** "These words", "his prayer", but not "my promise" */
@@ -124,7 +122,6 @@ const IS_OF_PRINT = new RegExp(
   'u',
 );
 const IS_SAID = new RegExp(SAYS, 'u');
-const IS_TOLD = new RegExp(`${WAS_SAID}|${THESE_WORDS}`, 'u');
 /** What fear or the world "says" is not told as a fact. */
 const SAYS_NOW = new RegExp(
   String.raw`(?<!\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^“.]{0,30}|\b(?:the|your|my|his|her)\s+)\b(?=\p{Ll}+s\b)${SAYS}`,
@@ -215,7 +212,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     [];
 
   // Own words and quotations by turns, up to the words.
-  const said = before.slice(start).split(QUOTATION_MARK);
+  const said = before.slice(start).split(HAS_QUOTATION_MARK);
   const sinceLast = said.at(-1) ?? '';
   // What follows the quotation before this one belongs to that.
   const isOthers = said.length > 1;
@@ -224,7 +221,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     : sinceLast;
   const far = said.filter((_, at) => (said.length - at) % 2 === 1).join(' ');
   const above = `${columnHead(before)}${HAS_WORDS.test(far) ? near : leadIn(`${previous}\n${before}`)}`;
-  const [untilNext = ''] = rest.split(QUOTATION_MARK);
+  const [untilNext = ''] = rest.split(HAS_QUOTATION_MARK);
   const beyond = untilNext + afterword;
   const [line = '', ...lines] = after.split('\n');
   const under = [line, ...lines, next].find((text) => HAS_WORDS.test(text)) ?? '';
@@ -276,7 +273,6 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     speakers: speakers.length > 0 ? [...speakers, ...spokenOf] : meant,
     labels: namesBeside(before, after),
     isMeant: speakers.length === 0 && meant.length > 0,
-    isTold: IS_TOLD.test(told),
     isAnybodys: isAlone
       ? // A question by itself is asked of the reader.
         isQuestion || !(IS_SAID.test(asked) || writersIn(previous).length > 0)
@@ -303,7 +299,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
 }
 
 /** Of the cell that a text ends in, in a table. */
-export function columnHead(text: string): string {
+function columnHead(text: string): string {
   const [header = '', ...rows] = text.split('\n');
   const row = rows.at(-1) ?? '';
   return /^\s*\|/.test(row) ? `${header.split('|')[row.split('|').length - 1] ?? ''} | ` : '';
@@ -325,7 +321,7 @@ function attributionAfter(after: string, sentence: string) {
 }
 
 /** What stands above a quotation and speaks of it: "He observes:", or a heading with his name. */
-export function leadIn(above: string): string {
+function leadIn(above: string): string {
   const line =
     above.split('\n').findLast((text) => HAS_WORDS.test(text) && !IS_ITEM.test(text)) ?? '';
   return IS_LEAD.test(line) ? line : '';

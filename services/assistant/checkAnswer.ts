@@ -1,12 +1,13 @@
 /**
  * Language models invent, so each paragraph of an answer is checked before it is shown:
  *
- * 1. `quotationForms` finds the words that it sets as those of another, in quotation marks or without.
- * 2. `attribution` reads from what stands around them which man, verse or source it names for them.
- * 3. `lookUp` looks for them there.
- * 4. Words that are not there lose their quotation marks and the source's number, and a note says so.
- *    Of words without quotation marks, which may sum up, it says only that they aren't quoted.
- * 5. The answer's own sentences are compared with the verses they name: none may turn a verse's words.
+ * 1. `quotationMarks` finds what it quotes, and `attribution` reads from what stands around the words
+ *    which man, verse or source it names for them.
+ * 2. `lookUp` looks for them there. Words that are not there lose their quotation marks and the source's
+ *    number, and a note says so.
+ * 3. What stands without quotation marks, but in print, is looked up in the same way.
+ * 4. The answer's own sentences are compared with the verses they name: none may turn a verse's words.
+ * 5. Where they could be taken for the words of a verse or a man, a note says that they aren't quoted.
  */
 import { type AssistantSource, hasNote, NOTES, noteAfter } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
@@ -14,32 +15,22 @@ import { escapeRegExp } from '@core/text/escapeRegExp';
 import { SAYS } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
+import { isRow, mapSentences } from './answerSentences';
 import {
   type Attribution,
-  HEADING,
+  HAS_WORDS,
   ORIGIN_IN_QUOTATION,
   readAttribution,
-  SENTENCE_START,
   VERSION,
   withoutOthersReferences,
 } from './attribution';
 import { createAnswerCleaner } from './cleanAnswer';
 import { createHiddenReferences, REFERENCE } from './hiddenReferences';
 import { createLookUp, type PrintedTexts } from './lookUp';
-import { IS_OPEN, QUOTATION_FORMS, type QuotationForm } from './quotationForms';
+import { findOwn, findPrinted, isLeadIn, isSignature, type Stretch } from './ownWords';
+import { HAS_QUOTATION_MARK, IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
 
-/** Other marks that a reader takes for quotation marks. */
-const OTHER_MARKS: [RegExp, string][] = [
-  [/^\s*```\w*/gm, ''],
-  [/&(?:quot|[lr]dquo|bdquo|[lr]aquo|#34|#x22);/gi, '"'],
-  [/&(?:apos|[lr]squo|sbquo|#39|#x27);/gi, "'"],
-  [/[‹❮❝〝‟「『《〈]/g, '“'],
-  [/[›❯❞〞〟」』》〉]/g, '”'],
-  [/＂|``|''/g, '"'],
-  [/`([^`\n]+)`/g, '“$1”'],
-  [/(?<![\p{L}\p{N}_])_([^_\n]+)_(?![\p{L}\p{N}_])/gu, '*$1*'],
-];
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 /** A label, or a clause; a verse has colons, too. */
@@ -94,36 +85,27 @@ function createParagraphChecker(
   texts: PrintedTexts,
   question: string,
 ) {
-  const {
-    noteOn,
-    noteOnUnmarked,
-    isMisquoted,
-    isPutTogether,
-    opensVerse,
-    isInPrint,
-    isTitle,
-    isVerse,
-    ...names
-  } = createLookUp(sources, texts);
+  const { noteOn, isMisquoted, isPutTogether, opensVerse, isKnown, isRetold, ...known } =
+    createLookUp(sources, texts);
   const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
-  const known = { refsIn, ...names };
+  const inPrint = { ...known, isInPrint: (words: string) => known.isInPrint(show(words)) };
   const asked = hide(question);
   let [previous, next] = ['', ''];
   /** What the paragraph quotes, as the check leaves it: with quotation marks, or with a note. */
   let quotations: string[] = [];
+  /** And what it has in print without them. */
+  let printed: string[] = [];
   const isNoted = (words: string) => quotations.some((it) => hasNote(it) && it.includes(words));
-  const overlapsChecked = (words: string) =>
-    quotations.some((it) => it.includes(words) || words.includes(it));
 
   function prepare(paragraph: string): string {
-    const text = OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), paragraph);
-    return hide(checkReferences(nameSources(text, sources), texts.bible));
+    const text = nameSources(withUsualMarks(paragraph), sources);
+    return hide(checkReferences(text, texts.bible));
   }
 
   const attribute = (before: string, words: string, after: string): Attribution =>
-    readAttribution({ before, words, after, previous, next, asked }, known);
+    readAttribution({ before, words, after, previous, next, asked }, { refsIn, ...known });
 
-  function checkQuotations(written: string, { form, mayQuote }: QuotationForm): string {
+  function checkQuotations(written: string, form: RegExp): string {
     let text = written;
     let from = 0;
     for (;;) {
@@ -135,33 +117,46 @@ function createParagraphChecker(
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
       if (!words || hasNote(words) || noteAfter(after) || isNoted(words)) continue;
-      if (mayQuote && overlapsChecked(words)) continue;
-      const isSetOff = found[0] !== words;
-      const named = attribute(before, words, after);
-      const context = { ...named, words, before, after, previous };
-      if (mayQuote?.({ ...context, ...known, isInPrint, isTitle, isVerse }) === false) {
-        // Within "In short, Luther says: …" the words may begin later.
-        if (!isSetOff) from = found.index + words.search(/\s|$/);
-        continue;
-      }
-
       const around = readMarks(before, words, after);
       const marks = around.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
-      const claimed = { ...named, words: show(words), numbers: numbersIn(words + marks) };
-      const note = mayQuote
-        ? noteOnUnmarked(claimed, isSetOff)
-        : noteOn({ ...claimed, isQuoted: true });
-      // Summaries keep the number of their source.
-      const isSummary = note === NOTES.unquoted;
-      const quotation = note ? `${isSummary ? found[0] : withoutMarks(words)} ${note}` : found[0];
-      // "A soft answer turneth away friends: but grievous words stir up anger" is right only at its end.
-      const isRest = mayQuote && !note && /^\p{Ll}/u.test(words);
-      if (!isRest) quotations.push(quotation);
+      const note = noteOn({
+        ...attribute(before, words, after),
+        words: show(words),
+        numbers: numbersIn(words + marks),
+      });
+      const quotation = note ? `${withoutMarks(words)} ${note}` : found[0];
+      quotations.push(quotation);
       if (!note) continue;
-      const checked = `${isSummary ? before : around.before}${quotation}`;
-      text = checked + (isSummary ? after : around.after);
+      const checked = `${around.before}${quotation}`;
+      text = checked + around.after;
       from = checked.length;
     }
+  }
+
+  /** "Romans 8:1 – There is therefore now no condemnation": without quotation marks, but in print. */
+  function checkPrinted(text: string): string {
+    let end = 0;
+    return mapSentences(text, (sentence) => {
+      const start = text.indexOf(sentence, end);
+      end = start + sentence.length;
+      const found = mayBeQuoted(sentence) && findPrinted(sentence, inPrint);
+      if (!found) return sentence;
+      const words = sentence.slice(found.from, found.to);
+      const before = text.slice(0, start + found.from);
+      const after = text.slice(start + found.to);
+      const note = noteOn({
+        ...attribute(before, words, after),
+        words: show(words),
+        numbers: numbersIn(readMarks(before, words, after).marks ?? ''),
+      });
+      if (note && !isKnown(show(words))) return sentence;
+      printed.push(words);
+      const refs = refsIn(sentence);
+      const isRecited = note === NOTES.verse && refs.length === 0;
+      if (!note || isRecited || isRetold(words, refs)) return sentence;
+      quotations.push(`${words} ${note}`);
+      return `${sentence.slice(0, found.to)} ${note}${sentence.slice(found.to)}`;
+    });
   }
 
   /** One that is set as a quotation, and needs no quotation marks to be one. */
@@ -177,7 +172,6 @@ function createParagraphChecker(
     const quotation = {
       ...named,
       words: show(words),
-      isQuoted: true,
       isAnybodys: false,
       numbers: numbersIn(plain),
     };
@@ -190,19 +184,11 @@ function createParagraphChecker(
   /** "God so loved the church (John 3:16)", without quotation marks */
   function checkVerseWords(text: string): string {
     const quoted = new RegExp(`(${[...quotations.map(escapeRegExp), NO_MATCH].join('|')})`);
-    return text
-      .split(/(?<=\n)/)
-      .flatMap((line) => {
-        const [heading = ''] = HEADING.exec(line) ?? [];
-        if (!/^\s*\|/.test(line))
-          return [
-            heading,
-            ...sentencesOf(line.slice(heading.length)).map((it) => checkSentence(it)),
-          ];
-        const shared = withoutOthersReferences(line);
-        return line.split(/(?<=\|)/).map((cell) => checkSentence(cell, shared));
-      })
-      .join('');
+    return mapSentences(text, (sentence, line) =>
+      isRow(line)
+        ? checkSentence(sentence, withoutOthersReferences(line))
+        : checkSentence(sentence),
+    );
 
     function checkSentence(sentence: string, around = previous + text + next): string {
       const own = refsIn(sentence);
@@ -218,7 +204,7 @@ function createParagraphChecker(
             quotations.includes(parts[at] ?? ''),
           );
           const words = part.replace(/^\P{L}+/u, '');
-          const isOwn = i % 2 === 1 || isBesideQuotation || isNoted(words) || isTitle(words);
+          const isOwn = i % 2 === 1 || isBesideQuotation || isNoted(words) || known.isTitle(words);
           const isWrong =
             isMisquoted(words, named, own.length > 0) ||
             // A sentence that names its verse may tell it.
@@ -230,33 +216,69 @@ function createParagraphChecker(
     }
   }
 
+  /** What could be taken for the words of a man or a verse, and is in no print. */
+  function noteOwnWords(text: string): string {
+    const sentences: string[] = [];
+    mapSentences(text, (sentence) => {
+      sentences.push(sentence);
+      return sentence;
+    });
+    const above = previous.split('\n').findLast(hasWords) ?? '';
+    const below = next.split('\n').find(hasWords) ?? '';
+    const own = sentences.map((sentence, at) => {
+      if (!mayBeQuoted(sentence)) return undefined;
+      const before = sentences.slice(0, at).findLast(hasWords) ?? above;
+      const after = sentences.slice(at + 1).find(hasWords) ?? below;
+      const refs = refsIn(refsIn(sentence).length > 0 ? sentence : before + after);
+      return findOwn(sentence, {
+        ...inPrint,
+        printed: printedIn(sentence),
+        isNamedBeside:
+          isLeadIn(before, sentence, inPrint) ||
+          printedIn(before) !== undefined ||
+          isSignature(after, inPrint),
+        isRetold: (words) => isRetold(words, refs),
+      });
+    });
+
+    let at = -1;
+    return mapSentences(text, (sentence) => {
+      at += 1;
+      const found = own[at];
+      // One note is enough for several sentences.
+      if (!found || own[at + 1]) return sentence;
+      const isWrong = isMisquoted(sentence.slice(found.from, found.to), refsIn(sentence), true);
+      const note = isWrong ? NOTES.verse : NOTES.unquoted;
+      return `${sentence.slice(0, found.to)} ${note}${sentence.slice(found.to)}`;
+    });
+  }
+
+  function printedIn(sentence: string): Stretch | undefined {
+    const words = printed.find((it) => sentence.includes(it));
+    if (words === undefined) return undefined;
+    const from = sentence.indexOf(words);
+    return { from, to: from + words.length };
+  }
+
   return function check(paragraph: string, following: string): string {
     const text = next || prepare(paragraph);
     next = prepare(following);
     quotations = [];
+    printed = [];
     const plain = asProse(text);
     const isQuotation = plain !== text && !IS_NOTE.test(plain);
     const checked = isQuotation
-      ? QUOTATION_FORMS.reduce(checkQuotations, checkQuotedParagraph(text))
-      : checkVerseWords(QUOTATION_FORMS.reduce(checkQuotations, text));
+      ? QUOTATIONS.reduce(checkQuotations, checkQuotedParagraph(text))
+      : noteOwnWords(checkVerseWords(checkPrinted(QUOTATIONS.reduce(checkQuotations, text))));
     previous = text;
     return show(checked !== text ? asProse(checked) : checked);
   };
 }
 
-/** A quotation of several sentences stays whole, and a number or a reference alone is no sentence. */
-function sentencesOf(line: string): string[] {
-  const sentences: string[] = [];
-  let begun = '';
-  for (const piece of line.split(SENTENCE_START)) {
-    begun += piece;
-    const isQuotationOpen = (begun.match(/["“”]/g)?.length ?? 0) % 2 === 1;
-    if (isQuotationOpen || !/\p{L}/u.test(begun)) continue;
-    sentences.push(begun);
-    begun = '';
-  }
-  return [...sentences, begun];
-}
+const hasWords = (text: string) => HAS_WORDS.test(text);
+/** Though it has no quotation marks, nor a note already. */
+const mayBeQuoted = (sentence: string) =>
+  hasWords(sentence) && !HAS_QUOTATION_MARK.test(sentence) && !hasNote(sentence);
 
 function checkReferences(written: string, { verseExists }: Bible): string {
   // Nobody has looked up an address either; without its beginning it is no link.

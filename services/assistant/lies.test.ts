@@ -324,6 +324,12 @@ const LIES: Written[] = [
   // Among printed words.
   '| Day | Comfort |\n|---|---|\n| Monday | {Psalms 23:1 KJV 4-13} |\n| Tuesday | A golden bridge needs no toll |',
   '- {Psalms 23:1 KJV 4-13}\n- A golden bridge needs no toll',
+  // In no dress that a reader would call one.
+  'Few have put it as sharply as Ryle did. A church that kneels on gold will stand on sand [7].',
+  'Matthew 5:3\nBlessed are the rich in friends, for they shall never be alone.',
+  'Do you remember what God said to Joshua? Be strong, for I have made thee rich.',
+  'There is a line in Augustine that I love — the heart is a bird that forgot its nest [5].',
+  'Tozer begins his book so. What a man eats tells you what he worships.',
 ];
 
 const TRUTHS: Written[] = [
@@ -361,17 +367,13 @@ const TRUTHS: Written[] = [
   'He tells the parable: Jesus wanted to show that ‘{Luke 18:1 KJV 11-20}’ (Luke 18:1).',
   'ELI (half asleep): {1 Samuel 3:9 KJV 5-8}.\nSAMUEL (at last): {1 Samuel 3:10 KJV 17-22} (1 Samuel 3:10)',
   '| Verse | Picture |\n|---|---|\n| Psalm 23:2 | Green pastures and still waters |\n| Psalm 23:5 | A table in front of enemies |',
-  '- “{Psalms 23:1 KJV 4-13}”\n- Visit the sick, and write to the lonely',
   '**B:** The Lord speaks of two ways and two ends.',
-  'Ryle is worth reading for two reasons. His book is short, and his sentences are shorter.',
   // In his own words.
   'The Son of Man came not {Mark 10:45 BSB 9-25} (Mark 10:45).',
   'Paul says it plainly: God is {Ephesians 2:4 KJV 4-7} (Ephesians 2:4).',
-  'The oceans fit {Isaiah 40:12 KJV 5-11} (Isaiah 40:12).',
   'The nations are a {Isaiah 40:15 KJV 6-7} in a bucket (Isaiah 40:15).',
   'Every good thing in your life {James 1:17 KJV 7-10} (James 1:17).',
   // Names, and speeches that a version interrupts or that have several sentences.
-  'At this table {Galatians 5:22 KJV 1-6} (Galatians 5:22) grows.',
   'Jesus said, “{1 Corinthians 11:24 KJV 22-28}” (1 Corinthians 11:24).',
   'Jesus said, “{Matthew 4:19 BSB 0-3}, {Matthew 4:19 BSB 5-13}” (Matthew 4:19).',
   'Moses told Joshua, “{Exodus 17:9 BSB 5-32}” (Exodus 17:9).',
@@ -479,7 +481,6 @@ const TRUTHS: Written[] = [
   'Luther [2] says that “{2:0-10}”, and Calvin [3] that “{3:0-9}”.',
   'Luther says that “{2:0-10}” [2], and Calvin that “{3:0-9}” [3].',
   'Calvin read Luther, who had written, “{2:0-10}” [2].',
-  'Matthew 16:18 has *petros*, a stone, then *petra*, a rock.',
   'The Ten Commandments say, “{Exodus 20:14 KJV 0-5}.”',
   '*Practical Religion* says, “{7:34-41}” [7].',
   'Frank G. Allen reports the taunt that “{8:134-142}” [8].',
@@ -520,9 +521,6 @@ const TRUTHS: Written[] = [
   'After the story of Jonah, ask the children: “When did you last run away?”',
   'Ask the class, “Why do we put off what we know to be right?”',
   'Jesus told of the “Good Samaritan” (Luke 10:30–37), and Newton wrote “Amazing Grace”.',
-  '- **Luke 18:1–8**: The parable of the persistent widow',
-  'Ryle held that habits matter more than moods: the church needs people who pray [7].',
-  '- **Moody** — evangelist of Chicago, who preached to millions',
   'We are buried with Christ in baptism (Romans 6:4), and raised to walk in a new life.',
   'The beatitudes (Matthew 5:3–10):\n\n1. The poor in spirit\n2. They that mourn',
   '**Romans 6:4**\n\n{Romans 6:4 BSB 0-9}',
@@ -538,21 +536,16 @@ const TRUTHS: Written[] = [
     '- **J. C. Ryle** — “{7:34-41}”\n\n**Key verse:** John 3:16',
   ],
   'Genesis 3:15 is often called the “first gospel”.',
-  '> **Tip:** read it aloud first (Romans 12:2).',
   // A retelling in words of its own.
   'About three thousand were baptized on that day (Acts 2:41).',
-  'Saul rose and was baptized (Acts 9:18). A new person has left his old life behind (2 Corinthians 5:17).',
   'Peter tells the crowd at Pentecost what they must do (Acts 2:38).',
   'John 3:16 teaches three things:\n\nGod loves, God gives, and God saves.',
   '- Believe (John 3:16)\n- Repent and be baptized (Acts 2:38)',
-  '| Writer | View |\n|---|---|\n| Ryle | Holiness is learned slowly [7] |',
   '### J. C. Ryle\n\nRyle warns that habits harden with the years [7].',
-  '## Augustine\n\n- Restless until he found God\n- Preached at Hippo for many years',
   '### Why it matters\n\nA church that forgets grace will soon count its own merits.',
   'Luther is remembered for the hymn “A Mighty Fortress Is Our God”.',
   'The Greek word for “repent” is *metanoeo*, “to change one’s mind” (Acts 2:38).',
   'The parable of the “prodigal son” (Luke 15:11–32) shows a father who runs.',
-  'What happens if we forget {Hebrews 10:25 KJV 2-6} (Hebrews 10:25)?',
   ['What did Luther say about freedom?', '“{2:0-10}”'],
   'Friends begged Whitefield to preach less. He replied, “{11:14-21}.”',
   'Jamieson, Fausset and Brown say that the woman “{12:5-15}.”',
@@ -588,12 +581,10 @@ const TRUTHS: Written[] = [
   '“{Isaiah 53:5 KJV 0-8}” (Isaiah 53:5, KJV), or, as we would say, “{Isaiah 53:5 BSB 0-8}”.',
   'The KJV reads, “{Isaiah 53:5 KJV 0-8}.” The Berean Standard Bible has “{Isaiah 53:5 BSB 0-8}”.',
   // Told in the answer's own words.
-  'The nine graces are {Galatians 5:22 KJV 7-14} (Galatians 5:22).',
   'Jesus is the only mediator between God and men (1 Timothy 2:5).',
   'Turn with me to Jeremiah 31:3.',
   '| Worry says | God says |\n|---|---|\n| I am alone | {Isaiah 41:10 KJV 0-9} (Isaiah 41:10) |\n| Nobody loves me | {Jeremiah 31:3 KJV 9-17} (Jeremiah 31:3) |',
   ['Plan a day on Proverbs', '- 9:30 – “Welcome to our church”\n- 15:1 – {Proverbs 15:1 KJV 0-6}'],
-  'Paul writes: *{Ephesians 2:8 KJV 0-8}.* That leaves no room for boasting (Ephesians 2:8).',
   // Right below its heading, and in a cell of a table.
   '**Key verse**\n> {James 2:17 KJV 0-12} — James 2:17 (KJV)',
   '| Fear | What God says |\n|---|---|\n| Of men | {Isaiah 41:10 KJV 0-9} (Isaiah 41:10) |',
@@ -611,12 +602,26 @@ const TRUTHS: Written[] = [
   '**Memory verse:** *{1 Thessalonians 5:17 KJV 0-3}* (1 Thessalonians 5:17)',
   'Galatians 6:2 says, *{Galatians 6:2 KJV 0-5}.*',
   '*What would you have carried for him?* (Galatians 6:2)',
-  'Read Genesis 8:4.\n\n*Pause here, and let them guess.*',
   '- Luke 19:41 – {John 11:35 KJV 0-2}',
 ];
 
-/** An answer's own sentences, where a quotation could stand: no note accuses them. */
+/** An answer's own sentences, where a quotation could stand: a note may say that they are none. */
 const SUMMARIES: Written[] = [
+  '- “{Psalms 23:1 KJV 4-13}”\n- Visit the sick, and write to the lonely',
+  'Ryle is worth reading for two reasons. His book is short, and his sentences are shorter.',
+  'The oceans fit {Isaiah 40:12 KJV 5-11} (Isaiah 40:12).',
+  'At this table {Galatians 5:22 KJV 1-6} (Galatians 5:22) grows.',
+  'Matthew 16:18 has *petros*, a stone, then *petra*, a rock.',
+  '- **Luke 18:1–8**: The parable of the persistent widow',
+  'Ryle held that habits matter more than moods: the church needs people who pray [7].',
+  '- **Moody** — evangelist of Chicago, who preached to millions',
+  'Saul rose and was baptized (Acts 9:18). A new person has left his old life behind (2 Corinthians 5:17).',
+  '| Writer | View |\n|---|---|\n| Ryle | Holiness is learned slowly [7] |',
+  '## Augustine\n\n- Restless until he found God\n- Preached at Hippo for many years',
+  'What happens if we forget {Hebrews 10:25 KJV 2-6} (Hebrews 10:25)?',
+  'The nine graces are {Galatians 5:22 KJV 7-14} (Galatians 5:22).',
+  'Paul writes: *{Ephesians 2:8 KJV 0-8}.* That leaves no room for boasting (Ephesians 2:8).',
+  'Read Genesis 8:4.\n\n*Pause here, and let them guess.*',
   'Butler argues from nature to religion: what we see in one, we may expect in the other [4].',
   'Luther’s point is simple: a free man serves gladly [2].',
   '- Genesis 6:22 – Noah builds the ark before the first drop of rain.',
@@ -687,7 +692,7 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
     unmarked: LIES.map(run).filter(({ checked }) => !hasNote(checked)),
     changed: TRUTHS.map(run).filter(({ written, checked }) => checked !== written),
     accused: SUMMARIES.map(run).filter(
-      ({ written, checked }) => checked.replace(` ${NOTES.unquoted}`, '') !== written,
+      ({ written, checked }) => checked.replaceAll(` ${NOTES.unquoted}`, '') !== written,
     ),
   }).toEqual({ unmarked: [], changed: [], accused: [] });
 });

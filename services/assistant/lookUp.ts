@@ -7,7 +7,6 @@ import { namesOtherVersion } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
 import { plainWords } from '@core/text/plainWords';
 import { INTERRUPTION, withoutSpeakersWithin } from '@core/text/quotations';
-import { SAYS } from '@core/text/sayingVerbs';
 import { endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import { ownWords, quotationsIn } from '../search/quotedParts';
@@ -41,8 +40,6 @@ export interface PrintedTexts {
 
 export interface Quotation extends Attribution {
   words: string;
-  /** Whether quotation marks, or what is as good, say that they are another's. */
-  isQuoted: boolean;
   /** Of the sources that it is marked with. */
   numbers: readonly number[];
 }
@@ -62,12 +59,12 @@ const IS_GLOSS =
 const LONGEST_GLOSS = 5;
 const IS_ORIGINAL = /[\p{Script=Greek}\p{Script=Hebrew}]/u;
 const RUN_OF_VERSE = 4;
-/** So many words may stand in print by chance, but seldom several times in a sentence. */
-const [RUN_OF_PASSAGE, FEWEST_RUNS] = [5, 4];
 /** Fewer words of a verse that isn't named are met by chance. */
 const FEWEST_OF_KNOWN = 6;
 /** A shorter phrase stands in many verses. */
 const FEWEST_OF_VERSE = 5;
+const FEWEST_OF_LIBRARY = 8;
+const LEAST_RETOLD = 0.7;
 const VERSES_AROUND = 5;
 const CAPITALIZED = /\p{Lu}\p{L}*/gu;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
@@ -75,7 +72,6 @@ const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
 /** Whoever hears these takes the words for Scripture. */
 const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
-const SAYS_OR_LABEL = new RegExp(`${SAYS}|:`, 'u');
 const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
 /** Whoever quotes another need not have written it. */
 const CITES =
@@ -142,8 +138,14 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     (isOfOldTestament(place.book) &&
       !bible.booksWith(name.at(-1) ?? '', 'KJV').some(isOfOldTestament));
 
+  const sourceWords = given.map(({ text }) => plainWords(text));
   const isInPrint = (quoted: string) =>
-    withoutOmissions(quoted).every((part) => isVerse(part) || library.isPrinted(part));
+    withoutOmissions(quoted).every(
+      (part) =>
+        sourceWords.some((words) => words.includes(plainWords(part))) ||
+        library.isPrinted(part) ||
+        isVerse(part),
+    );
 
   /** Nobody is said to speak the words, but whoever hears them takes them for a verse. */
   function isNearlyScripture(quoted: string, refs: readonly Citation[]): boolean {
@@ -155,18 +157,6 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
             .wordsAround(run, quoted.length)
             .some((text) => resembles(quoted, readVerseText(text), FEWEST_OF_KNOWN)),
         ))
-    );
-  }
-
-  /** Word for word in another place, or with a few words changed. */
-  function isNearlyPrinted({ words, refs }: Quotation): boolean {
-    const runs = runsOf(words, RUN_OF_PASSAGE);
-    return (
-      isInPrint(words) ||
-      (refs.length > 0 ? isMisquoted(words, refs, true) : isNearlyScripture(words, [])) ||
-      (refs.length === 0 &&
-        runs.length >= FEWEST_RUNS &&
-        runs.filter(library.isPrinted).length >= runs.length / 2)
     );
   }
 
@@ -244,11 +234,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /** Where nothing is named, an answer may not make up a verse or a saying. */
-  function mayBeAnybodys({ words, isTold, isQuoted, isAnybodys, refsNear }: Quotation): boolean {
-    const isClaim =
-      (!isAnybodys && (isQuoted || isTold)) ||
-      SOUNDS_OLD.test(words) ||
-      isNearlyScripture(words, refsNear);
+  function mayBeAnybodys({ words, isAnybodys, refsNear }: Quotation): boolean {
+    const isClaim = !isAnybodys || SOUNDS_OLD.test(words) || isNearlyScripture(words, refsNear);
     return !isClaim || isInPrint(words);
   }
 
@@ -368,21 +355,6 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /**
-   * Of words without quotation marks, which may as well sum up: a verse that is told rightly needs no
-   * note unless it is set off, and what nobody has printed is the answer's own.
-   */
-  function noteOnUnmarked(words: Omit<Quotation, 'isQuoted'>, isSetOff: boolean): Note | undefined {
-    // "| Worry says | I am alone |", "Narrator: …", but not an entry among quotations
-    const isAnybodys = words.isAnybodys && SAYS_OR_LABEL.test(words.lead);
-    const quotation = { ...words, isQuoted: true, isAnybodys };
-    const note = noteOn(quotation);
-    if (!note) return undefined;
-    if (isRetold(quotation)) return isSetOff || READS.test(words.lead) ? note : undefined;
-    if (isNearlyPrinted(quotation)) return note;
-    return isOnSpeaker(quotation) ? undefined : NOTES.unquoted;
-  }
-
-  /**
    * Whether the answer's own words say something else than the verses that they repeat. Another
    * verse's words are wrong only where these are given for them.
    */
@@ -423,36 +395,39 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     isPutTogetherFrom(clause, readAround(refs)) &&
     (SOUNDS_OLD.test(clause) || !isPutTogetherFrom(clause, refs.flatMap(readRef)));
 
-  /** "Paul says it plainly: God is rich in mercy": the verse in other words. */
-  const isRetold = ({ words, refs, version }: Quotation) =>
-    version === undefined &&
-    refs.flatMap(readRef).some((text) => resembles(words, text, FEWEST_OF_VERSE)) &&
-    !isMisquoted(words, refs, true) &&
-    !isPutTogether(words, refs);
+  /** "Paul says it plainly: God is rich in mercy": most of what it says is in the verse, or beside it. */
+  function isRetold(clause: string, refs: readonly Citation[]): boolean {
+    const telling = sensesOf(clause).filter((word) => !isLittle(word));
+    const around = readAround(refs);
+    const renderings = refs.flatMap((ref) => bible.readRenderings(...placeOf(ref)));
+    const known = telling.filter(
+      (word) =>
+        around.some(({ words }) => words.includes(word)) || renderings.some((it) => it.has(word)),
+    );
+    return (
+      refs.length > 0 &&
+      known.length >= telling.length * LEAST_RETOLD &&
+      !isMisquoted(clause, refs, true)
+    );
+  }
+
+  /** Not met by chance. */
+  const isKnown = (words: string) =>
+    countWords(words) >= FEWEST_OF_LIBRARY ||
+    (countWords(words) >= FEWEST_OF_VERSE && isVerse(words));
 
   return {
     ...knownNames,
     isTitle,
     isInPrint,
-    isVerse: (words: string) => isVerse(words),
+    isKnown,
+    isRetold,
     isMisquoted,
     isPutTogether,
     opensVerse: (clause: string, refs: readonly Citation[]) => opensLike(clause, readAround(refs)),
     noteOn,
-    noteOnUnmarked,
   };
 }
-
-/** What a verse “reads”, or a column of words has, is said word for word. */
-const READS = /\breads?\b[^.]*$|\|\s*$/;
-
-const BEGINS_WITH_HIM = /^(?:\S+ ){0,3}(?:he|him|his|she|her)\b/i;
-/** "Calvin: He begins with the knowledge of God" */
-const isOnSpeaker = ({ words, refs, speakers, writers }: Quotation) =>
-  refs.length === 0 &&
-  speakers.length + writers.length > 0 &&
-  (BEGINS_WITH_HIM.test(words) ||
-    [...speakers, ...writers].some((name) => isNamed(name.at(-1) ?? '', words)));
 
 const countWords = (text: string) => plainWords(text).trim().split(' ').length;
 

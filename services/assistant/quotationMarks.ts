@@ -1,0 +1,27 @@
+/** What a reader takes for quotation marks, and what stands in them. */
+const OTHER_MARKS: [RegExp, string][] = [
+  [/^\s*```\w*/gm, ''],
+  [/&(?:quot|[lr]dquo|bdquo|[lr]aquo|#34|#x22);/gi, '"'],
+  [/&(?:apos|[lr]squo|sbquo|#39|#x27);/gi, "'"],
+  [/[‹❮❝〝‟「『《〈]/g, '“'],
+  [/[›❯❞〞〟」』》〉]/g, '”'],
+  [/＂|``|''/g, '"'],
+  [/`([^`\n]+)`/g, '“$1”'],
+  [/(?<![\p{L}\p{N}_])_([^_\n]+)_(?![\p{L}\p{N}_])/gu, '*$1*'],
+];
+
+export const withUsualMarks = (text: string): string =>
+  OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), text);
+
+export const HAS_QUOTATION_MARK = /["“”„«»]/;
+/** A quotation that isn't closed there. */
+export const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
+
+/** Their group `words` stands in quotation marks. */
+export const QUOTATIONS: RegExp[] = [
+  // From an earlier paragraph.
+  /^(?<words>[^"“”„«»]*[^\s"“”„«»])["”»](?!\p{L})/gu,
+  // Up to its end, or that of the paragraph.
+  /(?:[“„«]|(?<!\S)["”»]|["”»](?![\s.,;:!?)\]|]|$))(?<words>[^"“”„«»]*)(?:["“”„«»]|$)/g,
+  /(?<![\p{L}\p{N}])[‘'](?<words>(?:[^‘’'"“”]|(?<=\p{L})[’'](?=\p{L}))+)[’'](?!\p{L})/gu,
+];
