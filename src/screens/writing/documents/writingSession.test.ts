@@ -187,13 +187,15 @@ describe('a manuscript that another is written over', () => {
   const textOf = (name: string) => [1, 2, 3].map((part) => `${name} rose early on day ${part}.`);
   const write = (session: WritingSession, title: string, texts = textOf(title)) => {
     const blocks = texts.map((html) => newWritingBlock('paragraph', html));
-    session.edit((doc) => ({ ...doc, title, blocks }));
+    session.edit((doc) => ({ ...doc, title, blocks: [newWritingBlock('heading'), ...blocks] }));
     return vi.advanceTimersByTimeAsync(1000);
   };
   const day = () => vi.advanceTimersByTimeAsync(24 * 3_600_000);
   const documents = () =>
     listWritingDocs()
-      .map(({ doc }) => [doc.title, ...doc.blocks.map(({ html }) => html)].join(' '))
+      .map(({ doc }) =>
+        [doc.title, ...doc.blocks.map(({ html }) => html)].filter(Boolean).join(' '),
+      )
       .sort();
   const whole = (...names: string[]) => names.map((name) => [name, ...textOf(name)].join(' '));
 
@@ -222,10 +224,10 @@ describe('a manuscript that another is written over', () => {
     await write(session, 'Ruth');
     await day();
     await write(session, '', ['']);
-    expect(documents()).toEqual([' ']);
+    expect(documents()).toEqual(['']);
     stop();
     await vi.advanceTimersByTimeAsync(0);
-    expect(documents()).toEqual([' ', ...whole('Ruth')]);
+    expect(documents()).toEqual(['', ...whole('Ruth')]);
     const again = await open();
     again.undo();
     await again.flush();

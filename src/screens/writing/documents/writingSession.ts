@@ -112,8 +112,9 @@ export function createWritingSession() {
   function keepOldWork(isLeaving: boolean): void {
     const { id, doc } = state.get().open;
     const texts = new Set(doc.blocks.map(({ html }) => html));
-    const same = compared.blocks.filter(({ html }) => texts.has(html));
-    const isSame = same.length > SAME_WORK * compared.blocks.length;
+    const written = compared.blocks.filter(({ html }) => html !== '');
+    const same = written.filter(({ html }) => texts.has(html));
+    const isSame = same.length > SAME_WORK * written.length;
     // Who has emptied it, or writes its title, is not done yet.
     if (isLeaving ? isSame && doc.title === compared.title : isSame || isEmptyWritingDoc(doc))
       return;
