@@ -46,6 +46,7 @@ async function fetchPolicy(): Promise<ViewerPolicy | null> {
   return {
     blocklist: Array.isArray(blocklist) ? blocklist : [],
     trusted: Array.isArray(trusted) && trusted.length > 0 ? trusted : defaultTrustedSites,
-    allowlist: Array.isArray(allowlist) ? allowlist : null,
+    // Without a sign-in the service takes him for a stranger, and knows nothing of his limits.
+    allowlist: token ? (Array.isArray(allowlist) ? allowlist : null) : getViewerPolicy().allowlist,
   };
 }
