@@ -22,7 +22,7 @@ import { createGetPassage, misquotations } from './passages';
 import { createQuote } from './quote';
 import type { verseStudy } from './step';
 
-const LEXICON = 'Quillmeridian Greek Lexicon';
+const LEXICON = 'Abbott-Smith’s Greek lexicon (1922)';
 /** An outline quotes no more. */
 const LONGEST_DEFINITION = 200;
 

@@ -386,8 +386,8 @@ export const BAPTISM: readonly DisputedVerse[] = [
               opening: 'Except any one: that is Man Woman',
             },
             {
-              work: 'barnes-matthew-to-acts',
-              opening: 'By water, here, is evidently',
+              work: 'wesley-matthew-to-acts',
+              opening: 'Except he experience that great inward change',
             },
           ],
         },
@@ -827,10 +827,6 @@ export const BAPTISM: readonly DisputedVerse[] = [
               work: 'deb-fort-grantham',
               opening: 'Rom. 6 we are buried with him',
             },
-            {
-              work: 'clarke-mark-to-revelation',
-              opening: 'It is probable that the apostle here alludes',
-            },
           ],
         },
       },
@@ -853,6 +849,10 @@ export const BAPTISM: readonly DisputedVerse[] = [
             {
               work: 'henry-new-testament',
               opening: 'Why this burying in baptism should',
+            },
+            {
+              work: 'clarke-mark-to-revelation',
+              opening: 'We must be careful, therefore, not to lay too much stress',
             },
           ],
         },

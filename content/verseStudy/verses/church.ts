@@ -607,10 +607,6 @@ export const CHURCH: readonly DisputedVerse[] = [
               opening: 'Melody, which is allowed to be the most proper',
               on: 'Colossians 3:16',
             },
-            {
-              work: 'jamieson-fausset-brown',
-              opening: 'The contrast is between the heathen and the Christian practice',
-            },
           ],
         },
       },

@@ -4,6 +4,7 @@ import type { WriterPassage, WritersIndex } from '@contract/wordStudy';
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { addToGroup } from '@core/groupBy';
+import { writerOf } from '@core/text/quotations';
 import { readBooks } from '../../people/books';
 import type { Folder, StepContext } from '../../step';
 import { readCorpus } from '../corpus';
@@ -74,9 +75,11 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
             snippet: quote.slice(0, 60),
             book: book.slug,
           };
-          const explanation = { record, author, passage };
-          addToGroup(explaining, key, explanation);
-          commentators.add(key, passage, verseOf(pn));
+          const words = { text, index: text.indexOf(quote), length: quote.length, author };
+          // He may only quote it.
+          const writer = writerOf([words]) ?? '';
+          addToGroup(explaining, key, { record, author: writer, passage });
+          if (writer) commentators.add(key, passage, verseOf(pn));
         }
       }
     }

@@ -22,13 +22,18 @@ export function GreekDefinition({ entry, children }: Props) {
       renderText={(text, sourceId) => <LinkedText text={text} sourceId={sourceId} />}
     >
       <MiniMarkdown text={definition} renderText={(text) => <LinkedText text={text} />} />
-      <p className={styles.source}>
-        After Abbott-Smith’s lexicon (1922), or Dodson’s where that has no entry.
-      </p>
+      <DefinitionSource />
       {children}
     </LexiconChooser>
   );
 }
+
+/** Whose the built-in definitions are. */
+export const DefinitionSource = () => (
+  <p className={styles.source}>
+    After Abbott-Smith’s lexicon (1922), or Dodson’s where that has no entry.
+  </p>
+);
 
 /** A text of a lexicon, with its references in that lexicon's own abbreviations as links. */
 export function LinkedText({ text, sourceId }: { text: string; sourceId?: string }) {

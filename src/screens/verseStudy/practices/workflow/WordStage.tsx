@@ -4,7 +4,7 @@ import { fromFiles, useGreekLexicon } from '@/data/greekLexicon/files';
 import { getShardEntry, useLemmaShard } from '@/data/greekLexicon/lemmaIndex';
 import { MiniMarkdown } from '@/kit/MiniMarkdown';
 import { openScreen } from '@/kit/openScreen';
-import { LinkedText } from '@/shared/lexicon/GreekDefinition';
+import { DefinitionSource, LinkedText } from '@/shared/lexicon/GreekDefinition';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { bookTitleById } from '@/shared/library/catalog';
 import type { StudiedVerse } from './loadVerse';
@@ -75,6 +75,7 @@ function WordCard({ word }: { word: PrimaryWord }) {
             text={definition.replace(/^#.*\n+/, '')}
             renderText={(text) => <LinkedText text={text} />}
           />
+          <DefinitionSource />
         </section>
       )}
       {!row &&
