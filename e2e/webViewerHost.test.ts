@@ -4,6 +4,7 @@ import { startTestService } from '@services/account/testService';
 import type { Page } from 'playwright-core';
 import { onTestFinished } from 'vitest';
 import { expect, test } from './fixture';
+import { signInByHand, signOut } from './signInByHand';
 import { startSites } from './sites';
 import { ViewerByHand } from './viewerByHand';
 
@@ -358,6 +359,18 @@ test('a sign-in survives a restart and a crash, until the sites’ data is clear
   await expect.poll(() => title(viewer)).toBe('Please sign in');
   const failures = (await viewer.all('viewer-state')).filter(({ error }) => error);
   expect(failures).toHaveLength(1);
+});
+
+test('whoever signs in next on this computer is signed in to none of the last one’s sites', async ({
+  app,
+}) => {
+  const anns = await open(app.page, 'http://library.test/account');
+  await expect.poll(() => title(anns)).toBe('Please sign in');
+  await signOut(app.page);
+  await signInByHand(app.page, 'ben@example.org');
+  await app.page.locator('.qm-main').waitFor();
+  const bens = await open(app.page, 'http://library.test/account');
+  await expect.poll(() => title(bens)).toBe('Please sign in');
 });
 
 test('a study window has no say over the main window’s views', async ({ launch }) => {

@@ -108,7 +108,17 @@ const store = serveStore(storeFolder, desktop);
 // A test run leaves nothing outside its own folder.
 const copies = testMode ? [profile.documents] : [profile.documents, homedir(), tmpdir()];
 const unsavedWork = keepUnsavedWork(store, desktop, { store: storeFolder, copies });
-serveAccountData({ store: storeFolder, notes: notesFolder }, store, desktop, pages.forgetPassage);
+const webViewer = serveWebViewer({
+  profile: profile.folder,
+  scripts: new URL('.', import.meta.url),
+  main: () => windows?.main(),
+  testSites: testMode ? readTestSites(environment.QM_TEST_SITES) : undefined,
+});
+serveAccountData({ store: storeFolder, notes: notesFolder }, store, desktop, async () => {
+  pages.forgetPassage();
+  // Or whoever signs in next would be signed in to the last one's sites.
+  await webViewer.forgetSites();
+});
 const backEnds = backEndsInThread(new URL('backEndWorker.js', import.meta.url), {
   contentFolder,
   model: readModelSettings(environment, testMode),
@@ -128,12 +138,6 @@ serveLibrarySearch(new URL('searchWorker.js', import.meta.url), {
 // A test run asks no live model, only one of its own.
 serveModels(environment.QM_MODEL_SERVER ?? (testMode ? null : MODEL_SERVER));
 serveNotes(checkPath, desktop, testMode ? undefined : moveToTrash);
-const webViewer = serveWebViewer({
-  profile: profile.folder,
-  scripts: new URL('.', import.meta.url),
-  main: () => windows?.main(),
-  testSites: testMode ? readTestSites(environment.QM_TEST_SITES) : undefined,
-});
 windows = createWindows(desktop, {
   testMode,
   isNight,

@@ -25,7 +25,7 @@ export function serveAccountData(
   folders: AccountFolders,
   store: StoreFiles,
   desktop: Pick<Desktop, 'windows' | 'send'>,
-  onAccountLeft = () => {},
+  onAccountLeft = async () => {},
 ): void {
   const files = openAccountFiles(folders);
   const { deleted, unfinished } = openDeletedAccounts(dirname(folders.store));
@@ -48,7 +48,7 @@ export function serveAccountData(
   async function move(from: Owner, to: string): Promise<number> {
     if (from && from !== to) {
       await closePages();
-      onAccountLeft();
+      await onAccountLeft();
       if (!(await store.settle())) throw new Error('some records are not on disk yet');
     }
     return withStoreReread(handOver(files, from, to));

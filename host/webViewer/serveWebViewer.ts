@@ -21,6 +21,8 @@ import { ViewerTab } from './viewerTab';
 export interface WebViewer {
   /** Closes every view: the page that showed them is gone. */
   watchMainWindow(window: AppWindow): void;
+  /** Signs out of every site, and closes them. */
+  forgetSites(): Promise<void>;
   /** Ends the sites' browser, which then has kept what the sites store. */
   close(): Promise<void>;
 }
@@ -247,6 +249,10 @@ export function serveWebViewer(options: {
       window.on('navigated', () => closeAll('app page loaded'));
       window.on('gone', () => closeAll('app renderer gone'));
       window.on('closed', () => closeAll('window closed'));
+    },
+    async forgetSites() {
+      closeAll('account left');
+      await clearSiteData();
     },
     close,
   };

@@ -22,7 +22,7 @@ const SECTIONS: Record<string, string[]> = {
     'Nothing is sold, and nothing is given to advertisers. No profile is made of you, and nobody counts what you do.',
   ],
   'Outside services': [
-    'Web pages that you open see what any browser shows them, and their cookies stay in a browser of their own until you clear them under Preferences. A web search goes to the search engine that you chose.',
+    'Web pages that you open see what any browser shows them, and their cookies stay in a browser of their own until you sign out or clear them under Preferences. A web search goes to the search engine that you chose.',
     'The Timeline asks public encyclopedias on the internet for the article of an event that you open.',
     'The texts come from public sources when they are first built. Where a mail server, a store for the texts, a verse service or a feed of new versions has been set up, it is asked for just that.',
   ],
