@@ -4,10 +4,10 @@ import { memo } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { DeletedNotice } from '@/kit/DeletedNotice';
 import { LongText } from '@/kit/LongText';
-import { offerUndo } from '@/kit/offerUndo';
 import { openScreen } from '@/kit/openScreen';
 import { TEXT_OF } from '@/kit/textUndo';
 import { useSelected } from '@/utils/observable';
+import { offerUndoOnPage } from '../curricula/offerUndoOnPage';
 import { printSections } from '../printing/printSections';
 import type { Studio } from '../studio/studioState';
 import {
@@ -98,6 +98,8 @@ function LessonFields({ studio, lesson, position, ageGroup }: Props) {
   const isDeleted = useSelected(studio, ({ deletedLessons }) => deletedLessons.includes(id));
   const search = title.trim() || scripture.trim();
   const set = (changes: Partial<CourseLesson>) => editLesson(studio, id, changes);
+  const offer = (message: string, bringBack: () => void) =>
+    offerUndoOnPage(studio, 'courseOrigin', message, bringBack);
 
   const field = (each: LessonField) => (
     <LessonText
@@ -125,7 +127,7 @@ function LessonFields({ studio, lesson, position, ageGroup }: Props) {
               size="small"
               onClick={() => {
                 set({ handout: draftHandout(lesson) });
-                if (handout.trim()) offerUndo('Handout replaced', () => set({ handout }));
+                if (handout.trim()) offer('Handout replaced', () => set({ handout }));
               }}
             >
               Draft from lesson
@@ -167,7 +169,7 @@ function LessonFields({ studio, lesson, position, ageGroup }: Props) {
         <DeleteButton
           className={styles.remove}
           aria-label={`Delete lesson ${position}`}
-          onClick={() => offerUndo('Lesson deleted', deleteLesson(studio, id))}
+          onClick={() => offer('Lesson deleted', deleteLesson(studio, id))}
         />
       </div>
     </div>

@@ -52,6 +52,7 @@ import { workOfClass } from '../studio/writtenClass';
 import { carryOverClassCreator } from './carryOver';
 import { localDate } from './curriculumLabels';
 import { bringWorkBack, followWork, saveWork } from './keptWork';
+import { offerUndoOnPage } from './offerUndoOnPage';
 import { followSaved, loadCurriculum, returnToPlace, studioPlace } from './openCurriculum';
 import { exportCurriculumJson, quickSave, saveCurriculum } from './saveCurriculum';
 import { listCurricula } from './savedCurricula';
@@ -115,6 +116,30 @@ test('a book that is removed from a lesson can come back, with its quotation', (
   expect(studio.get().socraticLesson.books).toEqual([prayer]);
   doneSteps.get().steps.at(-1)?.bringBack();
   expect(studio.get().socraticLesson.books).toEqual([grace, prayer]);
+});
+
+test('what is brought back after another class was opened comes into its own class', async () => {
+  const saveCourse = async (curriculumName: string) => {
+    const lessons = [{ ...emptyCourseLesson(1), title: `On ${curriculumName}` }];
+    const studio = createStudio();
+    studio.set({ mode: 'builder', curriculumName, lessons });
+    await saveCurriculum(studio);
+  };
+  await saveCourse('Ruth');
+  await saveCourse('Jonah');
+  const [ruth, jonah] = ['Ruth', 'Jonah'].map((name) =>
+    listCurricula().find(({ title }) => title === name),
+  );
+  if (!ruth || !jonah) throw new Error('not saved');
+  const studio = createStudio();
+  await loadCurriculum(studio, ruth);
+  const [lesson] = studio.get().lessons;
+  offerUndoOnPage(studio, 'courseOrigin', 'Lesson deleted', deleteLesson(studio, lesson?.id ?? ''));
+  await loadCurriculum(studio, jonah);
+  await doneSteps.get().steps.at(-1)?.bringBack();
+  expect(studio.get()).toMatchObject({ curriculumName: 'Ruth', lessons: [{ title: 'On Ruth' }] });
+  await loadCurriculum(studio, jonah);
+  expect(studio.get().lessons).toMatchObject([{ title: 'On Jonah' }]);
 });
 
 test('the tag of a class is the name of its type, also where its id was saved', async () => {

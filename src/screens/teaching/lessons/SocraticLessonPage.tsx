@@ -1,7 +1,7 @@
 import { Divider, TextField } from '@mui/material';
 import { useRef, useState } from 'react';
-import { offerUndo } from '@/kit/offerUndo';
 import { useSelected } from '@/utils/observable';
+import { offerUndoOnPage } from '../curricula/offerUndoOnPage';
 import { quickSave } from '../curricula/saveCurriculum';
 import { printSections } from '../printing/printSections';
 import { CLASS_TYPES } from '../studio/classTypes';
@@ -84,7 +84,7 @@ export function SocraticLessonPage({ studio }: Props) {
     const rows = studio.get()[field];
     const deleted = rows.slice(at, at + 1);
     studio.set({ [field]: rows.toSpliced(at, 1) });
-    offerUndo('Question removed', () =>
+    offerUndoOnPage(studio, 'socraticOrigin', 'Question removed', () =>
       studio.set({ [field]: studio.get()[field].toSpliced(at, 0, ...deleted) }),
     );
   }

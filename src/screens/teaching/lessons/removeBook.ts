@@ -1,4 +1,4 @@
-import { offerUndo } from '@/kit/offerUndo';
+import { offerUndoOnPage } from '../curricula/offerUndoOnPage';
 import type { Studio } from '../studio/studioState';
 import type { LessonBook } from './lesson';
 
@@ -12,5 +12,6 @@ export function removeBook(
   const write = (books: LessonBook[]) => studio.set({ [field]: { ...studio.get()[field], books } });
   const at = read().indexOf(book);
   write(read().toSpliced(at, 1));
-  offerUndo('Book removed', () => write(read().toSpliced(at, 0, book)));
+  const origin = field === 'standardLesson' ? 'standardOrigin' : 'socraticOrigin';
+  offerUndoOnPage(studio, origin, 'Book removed', () => write(read().toSpliced(at, 0, book)));
 }
