@@ -294,10 +294,12 @@ export function passagesMeet(a: Passage, b: Passage): boolean {
   return isSameChapter && (a.verse ?? 1) <= lastVerseOf(b) && (b.verse ?? 1) <= lastVerseOf(a);
 }
 
-/** Whether two texts name a verse in common. */
-export function nameSameVerse(one: string, other: string): boolean {
-  const others = readPassages(other) ?? [];
-  return (readPassages(one) ?? []).some((a) => others.some((b) => passagesMeet(a, b)));
+/** Whether two texts name a verse in common. Its words may stand behind a dash. */
+export function nameSameVerse(...texts: [one: string, other: string]): boolean {
+  const [one = [], others = []] = texts.map(
+    (text) => readPassages(text.split(' — ')[0] ?? '') ?? [],
+  );
+  return one.some((a) => others.some((b) => passagesMeet(a, b)));
 }
 
 const lastVerseOf = ({ verse = LAST_VERSE, rangeEnd = verse }: Passage) => rangeEnd;

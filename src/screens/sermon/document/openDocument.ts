@@ -53,7 +53,7 @@ export function keepOpenDocument(before: SermonDraft, now: SermonDraft): MyStudy
   return item;
 }
 
-/** A document that the sermon can replace without loss: all its words stand in the sermon. */
+/** A document of this sermon that it can replace without loss: all its words stand in the sermon. */
 export function documentWithin(sermon: SermonDraft): MyStudyItem | null {
   const text = JSON.stringify(sermon);
   const isWithin = ({ sermonData, savedSermon }: MyStudyItem) => {
@@ -61,8 +61,7 @@ export function documentWithin(sermon: SermonDraft): MyStudyItem | null {
     const earlier = isPlainObject(data) && readSermon(data);
     return (
       earlier &&
-      // Earlier versions saved the sermon in progress apart. A copy of it has another start.
-      (sermonData || earlier.startedAt === sermon.startedAt) &&
+      earlier.startedAt === sermon.startedAt &&
       earlier.sermonTitle === sermon.sermonTitle &&
       lostWords(JSON.stringify(earlier), text).length === 0
     );

@@ -668,6 +668,17 @@ test('what was written for another day stays when that day is taken back', () =>
   expect(kept()).toContainEqual(expect.objectContaining({ introduction: 'Hear once more.' }));
 });
 
+test('a new sermon that begins with all the words of an earlier one leaves it its document', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  for (const sermonDate of ['2027-04-25', '2027-05-30']) {
+    vi.setSystemTime(Date.now() + 60_000);
+    await startNewSermon({ ...BLANK_SERMON, ...SERMON, sermonDate });
+    saveSermon();
+  }
+  vi.useRealTimers();
+  expect(listMyStudy()).toHaveLength(2);
+});
+
 test('who takes back all that was typed in a new sermon stays in it', async () => {
   changeSermon(SERMON);
   await startNewSermon();

@@ -22,8 +22,15 @@ export function withTexts(plan: SermonPlan, date: string, edit: Edit<PlanEntry>)
   return { ...plan, entries: withEntry(plan.entries, date, entry) };
 }
 
+/** A sermon has one day: that which had it until now gets the one of this day. */
 export function withSermon(plan: SermonPlan, date: string, sermonId: string): SermonPlan {
-  return { ...plan, entries: withEntry(plan.entries, date, { ...plan.entries[date], sermonId }) };
+  const before = plan.entries[date]?.sermonId;
+  const entries = Object.entries(plan.entries).map(([day, entry]) => [
+    day,
+    entry.sermonId === sermonId ? { ...entry, sermonId: before } : entry,
+  ]);
+  const all: SermonPlan['entries'] = Object.fromEntries(entries);
+  return { ...plan, entries: withEntry(all, date, { ...all[date], sermonId }) };
 }
 
 /** Exchanges one text of two days, or their whole sermons. What was begun goes with its topic. */

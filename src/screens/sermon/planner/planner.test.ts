@@ -2,7 +2,9 @@ import { dateKey } from '@core/calendar';
 import { expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { type PlanEntry, type SermonPlan, sermonPlan } from '@/store/sermonPlan';
+import { listMyStudy } from '@/store/study/myStudy';
 import { startNewSermon } from '../document/savedSermons';
+import { BLANK_SERMON, type SermonDraft } from '../document/sermon';
 import { changeSermon, flushSermon, sermonDocument } from '../document/sermonDocument';
 import { addPlanEvent, removePlanEvent, seriesColors, swapPlanItems, withTexts } from './plan';
 import { ringSegmentPath } from './ring';
@@ -129,7 +131,8 @@ test.each([
 
 test('a planned sermon begins with its notes as an outline, and is gone on with later', async () => {
   const day = '2027-01-10';
-  const notes = 'He eats with them.\n1. He came\nLevi rose.\n2) He called\n- He stayed';
+  const notes =
+    'He eats with them.\n1. He came\nLevi rose.\n- He ate there.\n2) He called\n  a. Sinners\nv. 32 to repent\n3. He stayed';
   sermonPlan.set(planOf({ entries: { [day]: { topic: 'The Guest', text: 'Luke 5:27', notes } } }));
   expect(await writePlannedSermon(day)).toBe(true);
   const planned = {
@@ -138,7 +141,7 @@ test('a planned sermon begins with its notes as an outline, and is gone on with 
     sermonDate: day,
     introduction: 'He eats with them.',
     mainPoints: ['He came', 'He called', 'He stayed'],
-    mainPointDetails: ['Levi rose.', '', ''],
+    mainPointDetails: ['Levi rose.\n- He ate there.', 'a. Sinners\nv. 32 to repent', ''],
   };
   expect(sermonDocument.get().sermon).toMatchObject(planned);
   const written = {
@@ -199,4 +202,87 @@ test('a sermon that was begun moves with its plan, also past another on the same
     const { sermonDate, conclusion } = sermonDocument.get().sermon;
     expect([sermonDate, conclusion]).toEqual([days[at], `So ${topic}.`]);
   }
+});
+
+/** Begins the sermon of a day, and writes in it. */
+async function write(day: string, changes: Partial<SermonDraft>): Promise<void> {
+  await writePlannedSermon(day);
+  changeSermon(changes);
+  await startNewSermon();
+}
+
+const planAs = (entries: Record<string, PlanEntry>) =>
+  sermonPlan.update((plan) =>
+    Object.entries(entries).reduce(
+      (next, [day, typed]) => withTexts(next, day, { typed, read: next.entries[day] ?? {} }),
+      plan,
+    ),
+  );
+
+const [JULY, AUGUST, SEPTEMBER] = ['2027-07-04', '2027-08-01', '2027-09-05'];
+const SUPPER = { topic: 'The Lord’s Supper', text: '1 Corinthians 11:23-26' };
+const IN_JULY = { conclusion: 'So in July.' };
+
+test.each<[string, before: () => unknown]>([
+  ['one that no plan has', () => startNewSermon(draft(JULY, SUPPER.topic))],
+  [
+    'one whose topic was refined',
+    async () => {
+      planAs({ [JULY]: SUPPER, [SEPTEMBER]: SUPPER });
+      await write(JULY, IN_JULY);
+      await write(SEPTEMBER, { conclusion: 'So in September.' });
+      planAs({ [JULY]: { topic: 'On his supper', text: '1 Corinthians 11:17-34' } });
+    },
+  ],
+  [
+    'one without a title',
+    async () => {
+      planAs({ [JULY]: SUPPER, [AUGUST]: { topic: '', text: '', series: 'Corinth' } });
+      await startNewSermon(draft(JULY, ''));
+    },
+  ],
+])('the sermon of a day never takes that of another: %s', async (_, before) => {
+  kvStore.clearAll();
+  sermonPlan.set(planOf());
+  planAs({ [AUGUST]: SUPPER });
+  await startNewSermon();
+  await before();
+  await writePlannedSermon(AUGUST);
+  expect(sermonDocument.get().sermon).toMatchObject({ sermonDate: AUGUST, conclusion: '' });
+  expect(listMyStudy().map(({ sermonData }) => sermonData)).toContainEqual(
+    expect.objectContaining({ sermonDate: JULY, ...IN_JULY }),
+  );
+});
+
+const draft = (sermonDate: string, sermonTitle: string) => ({
+  ...BLANK_SERMON,
+  ...IN_JULY,
+  sermonDate,
+  sermonTitle,
+});
+
+test('of two days with the same text, each keeps its sermon when they change places', async () => {
+  kvStore.clearAll();
+  const text = '3 John';
+  sermonPlan.set(
+    planOf({
+      entries: { [JULY]: { topic: 'Gaius', text }, [AUGUST]: { topic: 'Diotrephes', text } },
+    }),
+  );
+  await write(JULY, IN_JULY);
+  sermonPlan.update((plan) => swapPlanItems(plan, JULY, AUGUST, 'row'));
+  await writePlannedSermon(JULY);
+  expect(sermonDocument.get().sermon).toMatchObject({ sermonTitle: 'Diotrephes', conclusion: '' });
+  await writePlannedSermon(AUGUST);
+  expect(sermonDocument.get().sermon).toMatchObject({ sermonTitle: 'Gaius', ...IN_JULY });
+});
+
+test('a sermon that was begun on the planned verse is that of its day', async () => {
+  kvStore.clearAll();
+  const text = 'Ezekiel 34:16';
+  sermonPlan.set(planOf({ entries: { [JULY]: { topic: 'The lost', text } } }));
+  await startNewSermon({ ...draft(JULY, text), textPassage: `${text} — I will seek` });
+  await startNewSermon();
+  await writePlannedSermon(JULY);
+  expect(sermonDocument.get().sermon).toMatchObject({ sermonTitle: text, ...IN_JULY });
 });
