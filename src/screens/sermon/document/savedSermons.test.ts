@@ -305,6 +305,9 @@ test('a sermon that another one replaces from elsewhere is offered, and comes ba
   offerToBringBack(sermon);
   const { steps, notice } = sermonUndo.get();
   expect(steps).toEqual([notice?.step]);
+  // What comes next in the other window leaves it there.
+  offerToBringBack(BLANK_SERMON);
+  expect(sermonUndo.get().notice).toBe(notice);
   notice?.step.undo();
   const { startedAt: _, ...texts } = sermon;
   await vi.waitFor(() => expect(sermonDocument.get().sermon).toMatchObject(texts));

@@ -243,7 +243,7 @@ export function offerToBringBack(replaced: SermonDraft): void {
   if (!sermonHasWork(replaced)) return;
   const { title } = titleAndBody(replaced);
   const message = `“${title}” was replaced by a sermon from another window or device`;
-  offerUndo(() => startNewSermon(replaced), message);
+  offerUndo(() => startNewSermon(replaced), message, { opensSermon: true });
 }
 
 /** In the place of the one in progress, which stays in My Study. False as for a new one. */

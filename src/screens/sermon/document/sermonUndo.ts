@@ -8,6 +8,8 @@ interface Step {
   after: SermonDraft;
   /** Once a word was typed, the keys take back that alone, also when none is left. */
   whileUntouched?: boolean;
+  /** It opens a sermon, whichever stands here by then. */
+  opensSermon?: boolean;
 }
 
 interface Notice {
@@ -27,7 +29,7 @@ export const sermonUndo = createObservable<{ steps: Step[]; notice: Notice | nul
 export function offerUndo(
   undo: () => void,
   message?: string,
-  more?: Pick<Step, 'whileUntouched'>,
+  more?: Pick<Step, 'whileUntouched' | 'opensSermon'>,
 ): void {
   const { steps, notice } = sermonUndo.get();
   const step = { undo, after: sermonDocument.get().sermon, ...more };
@@ -64,7 +66,11 @@ export function closeUndoNotice(notice: Notice): void {
 
 /** Another sermon has taken the place of this one. */
 export function forgetSteps(): void {
-  sermonUndo.set({ steps: [], notice: null });
+  const { steps, notice } = sermonUndo.get();
+  sermonUndo.set({
+    steps: steps.filter(({ opensSermon }) => opensSermon),
+    notice: notice?.step.opensSermon ? notice : null,
+  });
 }
 
 export function deletePoint(place: number): void {
