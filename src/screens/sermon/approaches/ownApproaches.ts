@@ -2,6 +2,7 @@ import { COLORS } from '@contract/colors';
 import { plural } from '@core/text/plural';
 import {
   findApproach,
+  READY_HEADINGS,
   SERMON_APPROACHES,
   type SermonApproach,
 } from '@/shared/documents/sermon/approaches';
@@ -54,9 +55,20 @@ export function isSectionTitle(point: string, sermonType: string): boolean {
   return approachOf(sermonType)?.structure.some(({ title }) => title === point) ?? false;
 }
 
-/** Headings that only say what belongs there. Those of an own approach are the user's own words. */
+/**
+ * Headings that only say what belongs there, also in an own approach that was made of them. Those that the
+ * user has named are his own words.
+ */
 export function isPlaceholder(point: string, sermonType: string): boolean {
-  return !approachOf(sermonType)?.isCustom && isSectionTitle(point, sermonType);
+  return isInstruction(point) || (READY_HEADINGS.has(point) && isSectionTitle(point, sermonType));
+}
+
+/**
+ * "Verses X-Y: [Second Section]" and "Point 2 + Scripture Support" are no headings for hearers. They may be
+ * left from the approach before.
+ */
+export function isInstruction(point: string): boolean {
+  return READY_HEADINGS.has(point) && /\[.+\]$|^Point \d/.test(point);
 }
 
 export function saveOwnApproach(name: string, structure: Section[]): void {

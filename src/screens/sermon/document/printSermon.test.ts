@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { findApproach } from '@/shared/documents/sermon/approaches';
-import { ownApproaches, saveOwnApproach } from '../approaches/ownApproaches';
+import { approachOf, ownApproaches, saveOwnApproach } from '../approaches/ownApproaches';
 import { DOC_FONT_SIZES } from '../panel/choices';
 import { DEFAULT_FORMAT, headingSizeRange, mergeFormat, withTextSize } from './docFormat';
 import { sermonPdfName, sermonPrintHtml } from './printSermon';
@@ -52,14 +52,16 @@ test('an approach’s headings are printed as an outline, and once there is a te
     '2. ',
     '3. My own',
   ]);
-  // In a sermon without that approach, the preacher has typed them.
-  expect(printed({ ...outline, sermonType: '' })).toHaveLength(3);
+  // In a sermon without that approach the preacher has typed it, but not what tells him what to write.
+  expect(printed({ ...outline, sermonType: '' })).toEqual([`1. ${first}`, '2. My own']);
 });
 
-test('the headings of an own approach are the preacher’s words', () => {
-  saveOwnApproach('Funeral', [{ title: 'The Hope', hint: '' }]);
+test('the headings of an own approach are the preacher’s words, but for those taken from the others', () => {
+  const ready = findApproach('topical')?.structure ?? [];
+  saveOwnApproach('Funeral', [{ title: 'The Hope', hint: '' }, ...ready]);
   const sermonType = Object.keys(ownApproaches.get())[0] ?? '';
-  const sermon = { ...BLANK_SERMON, sermonType, introduction: 'Hear.', mainPoints: ['The Hope'] };
+  const mainPoints = approachOf(sermonType)?.structure.map(({ title }) => title) ?? [];
+  const sermon = { ...BLANK_SERMON, sermonType, introduction: 'Hear.', mainPoints };
   expect(numberedPoints(sermon)).toMatchObject([{ point: 'The Hope' }]);
 });
 

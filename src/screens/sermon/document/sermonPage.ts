@@ -1,5 +1,5 @@
 import { capitalize } from '@core/text/capitalize';
-import { isPlaceholder } from '../approaches/ownApproaches';
+import { isInstruction, isPlaceholder } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
 import type { SermonDraft } from './sermon';
 
@@ -33,9 +33,6 @@ export function pageEdges({ showHeader, headerText, showFooter, ...format }: Doc
   };
 }
 
-/** "Verses X-Y: [Second Section]" and "Point 2 + Scripture Support": no headings for hearers. */
-const TELLS_WHAT_TO_WRITE = /\[.+\]$|^Point \d/;
-
 /**
  * The points that say something, with or without a heading, numbered as they follow each other. The
  * headings of an approach are an outline to fill: once there is a text, those left empty are no part
@@ -53,7 +50,6 @@ export function numberedPoints(sermon: SermonDraft) {
       return details.trim() || (point.trim() && !isUnfilled);
     })
     .map(({ point, details }, i) => {
-      const isHeading = !(isPlaceholder(point, sermonType) && TELLS_WHAT_TO_WRITE.test(point));
-      return { number: i + 1, point: isHeading || !hasText ? point : '', details };
+      return { number: i + 1, point: hasText && isInstruction(point) ? '' : point, details };
     });
 }

@@ -214,3 +214,8 @@ export function findApproach(
   const current = OLDER_IDS.get(id ?? '') ?? id;
   return [...SERMON_APPROACHES, ...own].find((approach) => approach.id === current);
 }
+
+/** Every heading that an approach of the program writes. */
+export const READY_HEADINGS = new Set(
+  SERMON_APPROACHES.flatMap(({ structure }) => structure.map(({ title }) => title)),
+);
