@@ -433,7 +433,7 @@ test('Tab comes to the word of the Hebrew and Greek verse that was asked for', a
 });
 
 test('what Tab leads to in a word card stands below the head that stays', async ({ page }) => {
-  await page.setViewportSize({ width: 700, height: 450 });
+  await page.setViewportSize({ width: 700, height: 700 });
   await openScreen(page, 'ORIGINAL LANGUAGES', { book: 'Philippians', chapter: 2, verse: 5 });
   await page.getByText('φρονεῖτε').first().click();
   const card = page.getByRole('dialog');
@@ -454,3 +454,18 @@ test('what Tab leads to in a word card stands below the head that stays', async 
   expect(seen).toContain(false);
   expect(seen).not.toContain(true);
 });
+
+test.for([700, 960])(
+  'a word card has room for what it says in a low window, %s px wide',
+  async (width, { page }) => {
+    await page.setViewportSize({ width, height: 450 });
+    await openScreen(page, 'HEBREW OT', { book: 'Psalms', chapter: 1, verse: 1 });
+    await page.locator('[data-qm-word="1.0"]').press('Enter');
+    const card = page.getByTestId('hebrew-word-card');
+    await card.getByText('Lexicon', { exact: true }).waitFor();
+    const room = await card.evaluate(
+      (it) => it.clientHeight - (it.querySelector('header')?.offsetHeight ?? 0),
+    );
+    expect(room).toBeGreaterThan(150);
+  },
+);

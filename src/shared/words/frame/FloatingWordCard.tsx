@@ -14,10 +14,13 @@ import { currentViewport } from '@/scripture/popup/placement';
 import { useKeyboardFocus } from '@/scripture/popup/useKeyboardFocus';
 import type { SpokenLanguage } from '../pronunciation';
 import styles from './FloatingWordCard.module.css';
-import { roomAboveBelow } from './placement';
+import { MARGIN, roomAboveBelow } from './placement';
 import { useDismissal } from './useDismissal';
 import { useFloatingPlacement } from './useFloatingPlacement';
 import { WordCardFrameContext } from './wordCardFrame';
+
+/** With less, a card shows little but its head, and rather covers its word. */
+const LEAST_ROOM = 320;
 
 interface Props {
   /** The word that was clicked. Each word has a card of its own. */
@@ -76,6 +79,8 @@ function hangFrom(word: HTMLElement, wanted: number): CSSProperties {
   const width = Math.min(wanted, windowWidth - 24);
   const middle = (box.left + box.right) / 2;
   const left = Math.max(12, Math.min(middle - width / 2, windowWidth - width - 12));
+  if (room < LEAST_ROOM)
+    return { left, width, top: pageTop + MARGIN, maxHeight: height - pageTop - 2 * MARGIN };
   const edge = up ? { bottom: innerHeight - box.top + 4 } : { top: box.bottom + 4 };
   return { left, width, maxHeight: room, ...edge };
 }
