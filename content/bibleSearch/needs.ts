@@ -94,7 +94,7 @@ Caring for old or sick parents | dementia Alzheimer’s nursing home mother fath
 Losing a job | fired sacked laid off dismissed redundant unemployed unemployment career today = Matthew 6:31-33; Philippians 4:19; Jeremiah 29:11; Psalms 37:25; Romans 8:28; Philippians 4:11-13
 Not being able to have children | infertility infertile barren can’t get pregnant conceive childless sterile IVF why = 1 Samuel 1:10-20; Psalms 113:9; Genesis 25:21; Luke 1:7-13; Isaiah 54:1; Genesis 30:1-2; Genesis 30:22-23
 Lawsuits between Christians | sue suing court lawyer judge legal each other law = 1 Corinthians 6:1-8; Matthew 5:25-26; Matthew 18:15-17
-There is no marriage in heaven | angels marry married spouse sex resurrection = Matthew 22:30; Mark 12:25; Luke 20:34-36
+In the resurrection nobody marries | angels marry married spouse sex resurrection marriage heaven = Matthew 22:30; Mark 12:25; Luke 20:34-36
 Can a Christian lose his salvation | once saved always saved fall away lost eternal security backslide apostasy = John 10:27-29; Hebrews 6:4-6; Romans 8:38-39; 2 Peter 2:20-22; Galatians 5:4; 1 John 5:13; 1 Corinthians 10:12
 Saved by grace, by faith or by works | earn heaven good deeds works alone good enough = Ephesians 2:8-10; James 2:14-26; Romans 3:28; Galatians 2:16; Titus 3:5
 Is it a sin to drink alcohol | drinking wine beer drunk whisky sin = Ephesians 5:18; Proverbs 20:1; 1 Timothy 5:23; Proverbs 23:29-35; Galatians 5:21; Romans 14:21
@@ -119,7 +119,7 @@ Male and female | transgender gender trans sex change man woman = Genesis 1:27; 
 Having more than one wife | polygamy bigamy many wives = Genesis 2:24; 1 Timothy 3:2; Deuteronomy 17:17; 1 Kings 11:3
 Marrying again after the death of a husband or wife | remarry widow remarriage widower second marriage = 1 Corinthians 7:39; Romans 7:2-3; 1 Timothy 5:14
 Monsters and dinosaurs | dinosaur behemoth leviathan dragons = Job 40:15-24; Job 41:1-11; Genesis 1:21-25
-Nothing may be added to the Bible or taken away from it | change add words scripture other books = Revelation 22:18-19; Deuteronomy 4:2; Proverbs 30:5-6
+Nothing may be added to God’s words or taken away from them | change add words scripture other books bible = Revelation 22:18-19; Deuteronomy 4:2; Proverbs 30:5-6
 Where does God come from | who made God created eternal beginning always existed = Psalms 90:2; Isaiah 43:10; Revelation 1:8; Exodus 3:14
 What does God look like | seen God see invisible spirit image = John 4:24; Exodus 33:20; John 1:18; Isaiah 40:25-28; Genesis 1:26-27
 God sees and knows everything | everywhere hide from God knows thoughts omniscient omnipresent watching = Psalms 139:1-12; Jeremiah 23:23-24; Hebrews 4:13; Proverbs 15:3

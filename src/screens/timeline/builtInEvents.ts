@@ -377,7 +377,7 @@ const events: BuiltInEvent[] = [
     prophecyFulfills: 'e7',
     place: [31.78, 35.23, 13],
     summary:
-      'Fifty days after the Passover the Spirit fills the apostles, and pilgrims of many lands hear them in their own languages. Peter preaches, and some 3,000 are baptized.',
+      'Fifty days after the Passover the Spirit fills the disciples, and pilgrims of many lands hear them in their own languages. Peter preaches, and some 3,000 are baptized.',
     whyMatters:
       'The church begins as Joel had foretold. At Sinai the law was written on stone; now the Spirit writes it on hearts, and the gospel goes out to every nation.',
   },
