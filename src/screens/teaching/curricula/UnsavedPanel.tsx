@@ -6,14 +6,13 @@ import { useSelected } from '@/utils/observable';
 import { findClassType, WEEKLY_COURSE } from '../studio/classTypes';
 import { classOn, clearPage, hasUnsaved, idOf, type Studio } from '../studio/studioState';
 import { typeOn } from './classOnPage';
-import { saveWork } from './keptWork';
+import { openUnsaved } from './keptWork';
 import styles from './SavedCurricula.module.css';
 import {
   forgetUnsaved,
   listUnsaved,
   onUnsavedChanged,
   PAGES,
-  showUnsaved,
   type UnsavedClass,
 } from './unsavedClasses';
 
@@ -36,13 +35,10 @@ export function UnsavedPanel({ studio }: { studio: Studio }) {
   const shown = [...here, ...others].map((it) => ({ ...it, title: it.title.trim() || 'Untitled' }));
   if (shown.length === 0) return null;
 
-  function open({ id, page }: UnsavedClass): void {
-    if (others.some((it) => it.id === id)) {
-      // What is on the page makes room for it.
-      saveWork(studio);
-      showUnsaved(studio, id);
-    }
-    studio.set({ mode: page, classType: typeOn(page, studio.get()) });
+  function open(unsaved: UnsavedClass): void {
+    const { id, page } = unsaved;
+    if (others.some((it) => it.id === id)) openUnsaved(studio, unsaved);
+    else studio.set({ mode: page, classType: typeOn(page, state) });
   }
 
   async function discard({ id, page, title }: UnsavedClass): Promise<void> {

@@ -8,7 +8,7 @@ import { setAsideEntry } from '@/store/setAside';
 import { getMyStudyItem } from '@/store/study/myStudy';
 import { withIds } from '../courses/courseLesson';
 import { idOf, originName, type Studio, type StudioMode } from '../studio/studioState';
-import { showSaved, workIn } from './classOnPage';
+import { showSaved, typeOn, workIn } from './classOnPage';
 import { readCurriculumBody } from './curriculumBody';
 import { keepWorkOnPages } from './saveCurriculum';
 import {
@@ -19,6 +19,7 @@ import {
   readUnsaved,
   showUnsaved,
   UNSAVED_CLASS,
+  type UnsavedClass,
   unsavedText,
 } from './unsavedClasses';
 
@@ -66,6 +67,13 @@ export function saveWork(studio: Studio): void {
     studio.set({ kept: { ...kept, [id]: { stored: text, shown: text } } });
   }
   forgetReplaced(studio);
+}
+
+/** What stands on its page waits in its turn. */
+export function openUnsaved(studio: Studio, { id, page }: UnsavedClass): void {
+  saveWork(studio);
+  showUnsaved(studio, id);
+  studio.set({ mode: page, classType: typeOn(page, studio.get()) });
 }
 
 /** The lessons that were replaced in a saved course can be brought back while it is on its page. */

@@ -1,7 +1,9 @@
 import { offerUndo } from '@/kit/offerUndo';
 import { getMyStudyItem } from '@/store/study/myStudy';
 import { idOf, type OriginName, type Studio } from '../studio/studioState';
+import { openUnsaved } from './keptWork';
 import { loadCurriculum } from './openCurriculum';
+import { readUnsaved } from './unsavedClasses';
 
 /**
  * Offers to take back what was changed in the class on a page. By then another may stand there: then the
@@ -16,9 +18,10 @@ export function offerUndoOnPage(
   const id = idOf(origin, studio.get());
   offerUndo(message, async () => {
     if (id && id !== idOf(origin, studio.get())) {
-      const changed = getMyStudyItem(id);
-      if (!changed) return;
-      await loadCurriculum(studio, changed);
+      const [saved, unsaved] = [getMyStudyItem(id), readUnsaved(id)];
+      if (saved) await loadCurriculum(studio, saved);
+      else if (unsaved) openUnsaved(studio, unsaved);
+      else return;
     }
     bringBack();
   });

@@ -1,9 +1,7 @@
 import { isPlainObject } from '@core/isPlainObject';
-import { offerUndo } from '@/kit/offerUndo';
 import { showAlert } from '@/kit/showAlert';
-import { getMyStudyItem, type MyStudyItem, subscribeMyStudy } from '@/store/study/myStudy';
+import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import { DIFFICULTY_LEVELS, isAgeLevel } from '../characters/difficultyLevels';
-import type { SocraticQuestions } from '../lessons/lesson';
 import { isClassTypeId } from '../studio/classTypes';
 import {
   classOn,
@@ -18,13 +16,11 @@ import {
   type StudioWork,
   unsavedWork,
 } from '../studio/studioState';
-import { curriculumOf, hasWords, showSaved, typeOn, workOf } from './classOnPage';
+import { hasWords, workOf } from './classOnPage';
 import { readCurriculumBody } from './curriculumBody';
-import { savePage } from './saveCurriculum';
-import { classOf, SCREEN, tell } from './savedCurricula';
+import { saveWork } from './keptWork';
+import { SCREEN, tell } from './savedCurricula';
 import { showUnsaved } from './unsavedClasses';
-
-const KEPT_IN_COPY = 'This class was changed elsewhere. Your text is kept in this copy.';
 
 export async function loadCurriculum(studio: Studio, listed: MyStudyItem): Promise<void> {
   const item = getMyStudyItem(listed.id) ?? listed;
@@ -40,8 +36,7 @@ export async function loadCurriculum(studio: Studio, listed: MyStudyItem): Promi
   if (isOnPage && hasUnsaved(studio, page.mode)) return studio.set(page);
 
   const work = workOf(item, body);
-  if (!keepUnsaved(studio, work)) return showAlert(SCREEN, 'Failed to save. Please try again.');
-
+  waitForSave(studio, work);
   const character =
     type === 'bibleCharacters' && week ? await characterWeek(week, body.difficultyId) : {};
   const replaced = work.lessons && { replacedLessons: [] };
@@ -50,19 +45,18 @@ export async function loadCurriculum(studio: Studio, listed: MyStudyItem): Promi
   showUnsaved(studio, item.id);
 }
 
-/** Where `work` will stand, what was not saved goes into My Study. False when it did not get there. */
-function keepUnsaved(studio: Studio, work: Partial<StudioWork>): boolean {
-  return Object.entries(ORIGINS).every(([page, field]) => {
-    const isInTheWay = Object.hasOwn(work, field) && Object.hasOwn(unsavedWork(studio), field);
-    const state = studio.get();
-    const written = classOn(field, state);
-    if (!isInTheWay || !hasWords(written)) return true;
-    const title = written.title.trim() || 'Untitled';
-    const curriculum = curriculumOf(typeOn(page, state), { ...written, title });
-    if (!savePage(studio, field, curriculum)) return false;
-    tell(`“${title}” was not saved yet, and is in My Study now.`);
-    return true;
-  });
+/** What was not saved where `work` will stand is found again under “Not saved yet”. */
+function waitForSave(studio: Studio, work: Partial<StudioWork>): void {
+  saveWork(studio);
+  const unsaved = unsavedWork(studio);
+  for (const field of Object.values(ORIGINS)) {
+    const written = classOn(field, studio.get());
+    if (!Object.hasOwn(work, field) || !Object.hasOwn(unsaved, field) || !hasWords(written))
+      continue;
+    tell(
+      `“${written.title.trim() || 'Untitled'}” is not saved yet, and waits for it in the studio.`,
+    );
+  }
 }
 
 async function characterWeek(week: number, levelId = ''): Promise<Partial<StudioState>> {
@@ -99,34 +93,4 @@ export async function returnToPlace(studio: Studio, place: unknown): Promise<voi
   if (mode === 'builder' && studio.get().lessons.length === 0) return;
   studio.set({ mode, classType: typeof classType === 'string' ? classType : null });
   if (typeof week === 'number') studio.set(await characterWeek(week, String(levelId)));
-}
-
-/** Shows what is written elsewhere in an open class, unless something here waits for its save. */
-export function followSaved(studio: Studio): () => void {
-  return subscribeMyStudy(() => {
-    const unsaved = unsavedWork(studio);
-    for (const field of ['courseOrigin', 'standardOrigin', 'socraticOrigin'] as const) {
-      const origin = studio.get()[field];
-      const item = origin && !Object.hasOwn(unsaved, field) && classOf(origin);
-      if (!item || (item.id === origin.id && item.body === origin.body)) continue;
-      const before = studio.get();
-      showSaved(studio, item);
-      offerLostQuestion(studio, before);
-      if (item.id !== origin.id) tell(KEPT_IN_COPY);
-    }
-  });
-}
-
-/** Somebody may have been writing in it here. */
-function offerLostQuestion(studio: Studio, before: SocraticQuestions): void {
-  for (const field of ['openingQuestions', 'probingQuestions', 'closingQuestions'] as const) {
-    const left = studio.get()[field];
-    const isLeft = (text: string) => left.some(({ custom }) => custom === text);
-    const place = before[field].findIndex(({ custom }) => custom && !isLeft(custom));
-    const lost = before[field][place];
-    if (!lost || left.length >= before[field].length) continue;
-    offerUndo(`Question ${place + 1} was deleted elsewhere`, () =>
-      studio.set({ [field]: studio.get()[field].toSpliced(place, 0, lost) }),
-    );
-  }
 }

@@ -51,9 +51,10 @@ import {
 import { workOfClass } from '../studio/writtenClass';
 import { carryOverClassCreator } from './carryOver';
 import { localDate } from './curriculumLabels';
+import { followSaved } from './followSaved';
 import { bringWorkBack, followWork, saveWork } from './keptWork';
 import { offerUndoOnPage } from './offerUndoOnPage';
-import { followSaved, loadCurriculum, returnToPlace, studioPlace } from './openCurriculum';
+import { loadCurriculum, returnToPlace, studioPlace } from './openCurriculum';
 import { exportCurriculumJson, quickSave, saveCurriculum } from './saveCurriculum';
 import { listCurricula } from './savedCurricula';
 import { forgetUnsaved, listUnsaved, showUnsaved } from './unsavedClasses';
@@ -151,34 +152,53 @@ test('the tag of a class is the name of its type, also where its id was saved', 
   expect(getMyStudyItem(item.id)?.tags).toEqual(['Standard Bible Class', 'myOwn']);
 });
 
-test('what was not saved goes into My Study when a saved class takes its place', async () => {
-  await saveStandard();
-  const [baptism] = listCurricula();
-  if (!baptism) throw new Error('not saved');
+test('what was not saved waits when a saved class takes its place, and changes nothing in My Study', async () => {
   const studio = createStudio();
-  studio.set({ standardLesson: { ...EMPTY_STANDARD_LESSON, outline: 'An hour of work' } });
-  const lessons = [{ ...emptyCourseLesson(1), content: 'Twelve weeks' }];
-  studio.set({ curriculumName: 'Prayer', lessons });
-  await loadCurriculum(studio, baptism);
-  expect(studio.get()).toMatchObject({ standardLesson, curriculumName: 'Prayer' });
-  const saved = () => listCurricula().map(({ title, curriculumType: type }) => `${title}: ${type}`);
-  expect(saved().sort()).toEqual(['Baptism: standardBibleClass', 'Untitled: standardBibleClass']);
+  const written = [{ ...emptyCourseLesson(1), content: 'Moses strikes the rock.' }];
+  for (const curriculumName of ['Acts', 'Exodus']) {
+    startClassType(studio, WEEKLY_COURSE.id);
+    studio.set({ curriculumName, topic: curriculumName, lessons: written });
+    await saveCurriculum(studio);
+  }
+  const saved = listCurricula();
+  const open = async (name: string) => {
+    const item = saved.find(({ title }) => title === name);
+    if (item) await loadCurriculum(studio, item);
+    return studio.get();
+  };
+  // By mistake.
+  await generateCourseWeeks(studio);
+  await open('Acts');
+  startClassType(studio, WEEKLY_COURSE.id);
+  studio.set({ curriculumName: 'Prayer', lessons: written });
+  const prayer = () => listUnsaved().find(({ title }) => title === 'Prayer');
+  const bringBack = () => studio.set({ description: 'Brought back' });
+  saveWork(studio);
+  offerUndoOnPage(studio, 'courseOrigin', 'Lesson deleted', bringBack);
+  expect((await open('Exodus')).replacedLessons).toEqual([written]);
+  expect(listCurricula()).toEqual(saved);
 
-  // A course is of no other use to the page of a lesson, but another course is in its way.
-  const acts = createStudio();
-  startClassType(acts, WEEKLY_COURSE.id);
-  acts.set({ curriculumName: 'Acts' });
-  await saveCurriculum(acts);
-  backToSelector(studio);
-  const course = listCurricula().find(({ title }) => title === 'Acts');
-  if (!course) throw new Error('not saved');
-  await loadCurriculum(studio, course);
-  expect(studio.get().curriculumName).toBe('Acts');
-  const kept = listCurricula().find(({ title }) => title === 'Prayer');
-  if (!kept) throw new Error('lost');
-  await loadCurriculum(studio, kept);
-  expect(studio.get()).toMatchObject({ curriculumName: 'Prayer', mode: 'builder', lessons });
-  expect(saved()).toHaveLength(4);
+  expect(prayer()).toBeDefined();
+  await doneSteps.get().steps.at(-1)?.bringBack();
+  expect(studio.get()).toMatchObject({ curriculumName: 'Prayer', description: 'Brought back' });
+  expect(listCurricula()).toEqual(saved);
+});
+
+test('classes of one title keep the names that tell them apart', async () => {
+  await saveStandard();
+  const other = { socraticLesson: { ...EMPTY_SOCRATIC_LESSON, title: 'Baptism' } };
+  await quickSave(createStudio(), 'socraticBibleClass', 'Baptism', other);
+  const names = () => listCurricula().map(({ title, curriculumType: type }) => [type, title]);
+  const before = names();
+  for (const item of listCurricula()) {
+    const studio = createStudio();
+    await loadCurriculum(studio, item);
+    const type = studio.get().mode as 'standardBibleClass' | 'socraticBibleClass';
+    const { standardLesson, socraticLesson } = studio.get();
+    await quickSave(studio, type, 'Baptism', { standardLesson, socraticLesson });
+    expect(names()).toEqual(before);
+  }
+  expect(new Set(before.map(([, title]) => title)).size).toBe(2);
 });
 
 test('a class with unsaved changes opens with them', async () => {
@@ -389,8 +409,11 @@ test('a class with a better title is the same one, and with other words another,
   };
   expect(await titles('Fall')).toEqual(['Fall']);
   expect(await titles('Fall quarter')).toEqual(['Fall quarter']);
+  // Who wanted another class has both.
+  doneSteps.get().steps.at(-1)?.bringBack();
+  expect(await titles('Fall quarter')).toEqual(expect.arrayContaining(['Fall', 'Fall quarter']));
   const spring = await titles('Spring', 'Moses strikes the rock.');
-  expect(spring.sort()).toEqual(['Fall quarter', 'Spring']);
+  expect(spring.sort()).toEqual(['Fall', 'Fall quarter', 'Spring']);
   stop();
   const message = '“Fall quarter” stays in My Study as it was, beside this one.';
   expect(told.mock.calls).toEqual([[message]]);

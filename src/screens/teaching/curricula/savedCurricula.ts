@@ -1,6 +1,7 @@
 import { emit } from '@contract/events';
 import { freeName } from '@core/text/freeName';
 import { askToConfirm } from '@/kit/askToConfirm';
+import { offerUndo } from '@/kit/offerUndo';
 import { withUndo } from '@/kit/withUndo';
 import { versionsDeletedWith } from '@/shared/documents/versions';
 import { resolveConflict } from '@/store/conflicts';
@@ -44,8 +45,8 @@ export interface NewCurriculum {
 }
 
 /**
- * Saves work in the class that it was opened from. Other classes of its title stay beside it, named by
- * their dates. Null when it did not reach the store.
+ * Saves work in the class that it was opened from. A new title may belong to other classes, which are named
+ * by their dates then. Null when it did not reach the store.
  */
 export function storeCurriculum(
   { title, type, body, tags, ...more }: NewCurriculum,
@@ -58,9 +59,13 @@ export function storeCurriculum(
   const saved = { ...more, category: 'curriculum' as const, title, tags, curriculumType: type };
   const namesakes = listCurricula().filter((it) => it.title === title && it.id !== origin?.id);
   const own = (origin && classOf(origin)) ?? namesakes.find((item) => item.body === text);
-  const others = own?.title === title ? [] : namesakes;
-  if (!others.every((item) => keepAs(localDate(item.createdAt), item))) return null;
-  if (own) return saveIn({ ...own, ...saved }, text, origin?.body ?? text);
+  // The list may name a class by its date, and its page not.
+  const name = own && origin?.title === title ? own.title : title;
+  const isRenamed = name !== own?.title;
+  if (isRenamed && !namesakes.every((item) => keepAs(localDate(item.createdAt), item))) return null;
+  if (own && isRenamed)
+    offerUndo(`Saved in place of “${own.title}”`, () => put({ ...own, id: newClassId() }));
+  if (own) return saveIn({ ...own, ...saved, title: name }, text, origin?.body ?? text);
   // A class that was deleted meanwhile comes back as itself, as with "Undo".
   const id = idOf(page, state) ?? newClassId();
   return put({ ...saved, id, body: text, createdAt: now, updatedAt: now });
@@ -108,7 +113,7 @@ function put(item: MyStudyItem): MyStudyItem | null {
 
 export async function deleteCurriculum(id: string): Promise<void> {
   const versions = versionsDeletedWith(MY_STUDY_PREFIX + id, getMyStudyItem(id)?.title ?? '');
-  const question = `Delete this curriculum? ${versions}This cannot be undone.`;
+  const question = `Delete this curriculum? ${versions}`.trim();
   if (await askToConfirm(SCREEN, question))
     withUndo('Curriculum deleted', () => removeMyStudyItem(id));
 }

@@ -15,13 +15,9 @@ import { useSelected } from '@/utils/observable';
 import { ClassFormPage } from '../classForms/ClassFormPage';
 import { formOf } from '../classForms/forms';
 import { carryOverClassCreator } from '../curricula/carryOver';
+import { followSaved } from '../curricula/followSaved';
 import { bringWorkBack, followWork, saveWork } from '../curricula/keptWork';
-import {
-  followSaved,
-  loadCurriculum,
-  returnToPlace,
-  studioPlace,
-} from '../curricula/openCurriculum';
+import { loadCurriculum, returnToPlace, studioPlace } from '../curricula/openCurriculum';
 import { SavedCurriculaPage } from '../curricula/SavedCurriculaPage';
 import { useCurricula } from '../curricula/useCurricula';
 import { SocraticLessonPage } from '../lessons/SocraticLessonPage';

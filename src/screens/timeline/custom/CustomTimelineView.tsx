@@ -25,8 +25,7 @@ export function CustomTimelineView({ timeline, onEdit }: Props) {
   const [selectedId, setSelectedId] = useState<string>();
 
   async function remove(): Promise<void> {
-    const question = 'Delete this entire timeline? This cannot be undone.';
-    if (await askToConfirm(title, question))
+    if (await askToConfirm(title, 'Delete this entire timeline?'))
       withUndo('Timeline deleted', () => deleteCustomTimeline(id));
   }
 
