@@ -11,7 +11,7 @@ import {
 } from 'node:fs';
 import { join } from 'node:path';
 import { copySqlite, type Database, fileOf } from '../sqlite';
-import { faultOf } from './database';
+import { closeToOthers, databaseIn, faultOf } from './database';
 import { copyPictures, dropOldCopies } from './pictures';
 
 const HOUR_MS = 3_600_000;
@@ -74,4 +74,23 @@ export function copiesIn(folder: string): string[] {
   if (!existsSync(folder)) return [];
   const names = readdirSync(folder).filter((name) => /^accounts-\d{4}-\d\d-\d\d\.db$/.test(name));
   return names.sort().reverse();
+}
+
+/** Which copy to go on from, or whether to begin anew, is for the administrator to say. */
+export function checkDatabase(folder: string, copies: string): void {
+  const path = databaseIn(folder);
+  const [newest] = copiesIn(copies);
+  closeToOthers(folder);
+  const isMissing = !existsSync(path);
+  // The first start, on a full disk, may have left an empty file.
+  if (!newest && (isMissing || statSync(path).size === 0)) return;
+  const fault = isMissing ? 'missing' : faultOf(path);
+  if (!fault) return;
+  throw new Error(
+    `${path} is ${isMissing ? fault : `damaged (${fault})`}, so the service does not start. ` +
+      (newest
+        ? `Its newest copy is ${join(copies, newest)}; docs/congregation.md tells how to put it back.`
+        : 'Put a copy back in its place, as docs/congregation.md tells.') +
+      (isMissing ? ` To begin without any members, move ${copies} away.` : ''),
+  );
 }

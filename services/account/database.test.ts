@@ -1,8 +1,9 @@
-import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { openAccounts } from './accounts';
+import { checkDatabase } from './backups';
 import { openCongregation } from './congregation';
 import { databaseIn, openDatabase, setAsideIfDamaged } from './database';
 
@@ -28,6 +29,28 @@ test.each<[string, boolean, (bytes: Buffer) => Buffer]>([
   expect(openAccounts(second).withEmail(ANNA) === undefined).toBe(isDamaged);
   second.close();
 });
+
+test.each([
+  ['missing', false, undefined],
+  ['missing', true, /missing.*accounts-2026-12-30\.db/],
+  ['empty', false, undefined],
+  ['empty', true, /empty.*accounts-2026-12-30\.db/],
+])(
+  'a database that is %s, with copies beside it: %s, keeps the service from starting: %s',
+  (state, hasCopies, fault) => {
+    const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-service-'));
+    onTestFinished(() => rmSync(folder, { recursive: true }));
+    const copies = join(folder, 'copies');
+    if (state === 'empty') writeFileSync(databaseIn(folder), '');
+    if (hasCopies) {
+      mkdirSync(copies);
+      writeFileSync(join(copies, 'accounts-2026-12-30.db'), '');
+    }
+    const check = () => checkDatabase(folder, copies);
+    if (fault) expect(check).toThrow(fault);
+    else expect(check).not.toThrow();
+  },
+);
 
 test('a mark from before it outlived its account is still there', () => {
   const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-service-'));

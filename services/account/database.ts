@@ -108,9 +108,8 @@ export function openDatabase(folder: string, { mustExist = false } = {}): Databa
     throw new Error(`There is no ${path}, or this user may not read it`);
   }
   makeFolder(folder);
+  closeToOthers(folder);
   closeSync(openSync(path, 'a', 0o600));
-  // An older version had left them open to the machine's other users.
-  for (const file of filesOf(path)) chmodSync(file, 0o600);
   const database = openSqlite(path);
   database.pragma('journal_mode = WAL');
   // A device forgets what it has pushed as soon as it is answered.
@@ -127,6 +126,23 @@ export function openDatabase(folder: string, { mustExist = false } = {}): Databa
     database.transaction(() => database.exec(MOVE_MARKS))();
   keepReserve(database);
   return database;
+}
+
+/**
+ * An older version had left its files open to the machine's other users. Only their owner can close
+ * them, and a copy that was put back may belong to the administrator.
+ */
+export function closeToOthers(folder: string): void {
+  for (const file of filesOf(databaseIn(folder))) {
+    try {
+      chmodSync(file, 0o600);
+    } catch (error) {
+      if ((error as NodeJS.ErrnoException).code !== 'EPERM') throw error;
+      throw new Error(
+        `${file} does not belong to this user. Give the service's own user all of it: sudo chown -R USER ${folder}`,
+      );
+    }
+  }
 }
 
 /** Node.js would try for ever to make a folder with its parents where the system takes none. */

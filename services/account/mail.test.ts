@@ -46,9 +46,12 @@ test('a code goes out over SMTP, and a mail server that is down locks nobody out
 test.each([
   ['smtps://office:se%40cr%23et@mail.example.org:465/?pool=true', true],
   ['smtp://mail.example.org', true],
+  ['smtp://[::1]:25', true],
   ['smtps://office:se@cret@mail.example.org', false],
   ['smtps://office:se#cret@mail.example.org', false],
   ['smtps://office:100%@mail.example.org', false],
+  ['smtps://office:se?cret@mail.example.org', false],
+  ['smtps://office:24?7@mail.example.org', false],
   ['mail.example.org', false],
 ])('the mail server %s is taken at the start: %s', (QM_SMTP_URL, isTaken) => {
   const start = () => mailMessenger({ QM_SMTP_URL, QM_MAIL_FROM: 'office@example.org' });

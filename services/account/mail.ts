@@ -3,10 +3,10 @@ import type { Messenger } from './signInRoutes';
 
 /** Other signs in a password would end it too soon, and every mail would fail. */
 const MAIL_SERVER =
-  /^smtps?:\/\/(?:(?:[^%@:/?#\s]|%[\da-f]{2})+(?::(?:[^%@:/?#\s]|%[\da-f]{2})*)?@)?[^@/?#\s]+\/?(?:\?\S*)?$/i;
+  /^smtps?:\/\/(?:(?:[^%@:/?#\s]|%[\da-f]{2})+(?::(?:[^%@:/?#\s]|%[\da-f]{2})*)?@)?(?:\[[\da-f:.]+\]|[^@:/?#\s]+)(?::\d+)?\/?(?:\?[^@\s]*)?$/i;
 
 const SPECIAL_LETTERS =
-  'In its user and password, write "%" as %25, "@" as %40, "#" as %23, "/" as %2F, "?" as %3F and ":" as %3A';
+  'In its user and password, write "%" as %25, "@" as %40, "#" as %23, "/" as %2F, "?" as %3F, ":" as %3A and a space as %20';
 
 /** Sends codes by the mail server of `QM_SMTP_URL`; undefined when none is set. */
 export function mailMessenger(

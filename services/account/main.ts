@@ -1,4 +1,4 @@
-import { accessSync, constants, existsSync, readdirSync, statSync } from 'node:fs';
+import { accessSync, constants, readdirSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -6,8 +6,8 @@ import { readModelSettings } from '../assistant/modelSettings';
 import { backEndsInThread } from '../backEnds/thread';
 import { sqliteCode } from '../sqlite';
 import { administrate } from './administration';
-import { copiesIn } from './backups';
-import { databaseIn, faultOf, makeFolder, openDatabase } from './database';
+import { checkDatabase } from './backups';
+import { databaseIn, makeFolder, openDatabase } from './database';
 import { mailMessenger } from './mail';
 import { checkMembers } from './members';
 import { startAccountService } from './service';
@@ -26,7 +26,7 @@ const byHand: Messenger = {
 
 async function start(): Promise<void> {
   checkFolder();
-  checkDatabase();
+  checkDatabase(folder, copies);
   const { complaints, ...lists } = readLists(environment);
   for (const complaint of complaints) console.error(complaint);
   const messenger = mailMessenger(environment) ?? byHand;
@@ -82,22 +82,6 @@ function checkFolder(): void {
       `The service can't keep its data in ${folder} (${code}). Name a folder in QM_SERVICE_DATA in which its user may write.`,
     );
   }
-}
-
-/** Which copy to go on from, or whether to begin anew, is for the administrator to say. */
-function checkDatabase(): void {
-  const path = databaseIn(folder);
-  const [newest] = copiesIn(copies);
-  // The first start, on a full disk, came no further.
-  const isNew = !existsSync(path) || (!newest && statSync(path).size === 0);
-  const fault = isNew ? null : faultOf(path);
-  if (!fault) return;
-  throw new Error(
-    `${path} is damaged (${fault}), so the service does not start. ` +
-      (newest
-        ? `Its newest copy is ${join(copies, newest)}; docs/congregation.md tells how to put it back.`
-        : 'Put a copy back in its place, as docs/congregation.md tells.'),
-  );
 }
 
 const words = process.argv.slice(2);
