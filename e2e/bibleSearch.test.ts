@@ -75,6 +75,7 @@ test('every verse with a word is reached, and a choice leaves the results where 
   );
   await page.getByRole('button', { name: '← Back to results' }).click();
   await eventually(() => results.evaluate((panel) => panel.scrollTop)).toBe(scrolled);
+  await chosen.and(page.locator(':focus')).waitFor();
 });
 
 test('the way back leads to the verse that was being read, and a lookup can be reopened', async ({
@@ -91,6 +92,7 @@ test('the way back leads to the verse that was being read, and a lookup can be r
   await search(page, 'Rom 8:28, 12:1');
   await page.getByText('← Back to Psalm 119').click();
   await eventually(isInSight).toBe(true);
+  await page.locator('[id^=verse-]:focus').waitFor();
 
   await page.getByTestId('bible-study-tools').click();
   await page.getByTestId('bible-verse-history').getByText('Rom 8:28, 12:1').click();

@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
 import { closeVerseMenu } from './bibleScreen';
@@ -157,6 +158,41 @@ test('Tab goes on from the verse that was asked for', async ({ page }) => {
   for (const key of ['ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter'])
     await page.keyboard.press(key);
   await page.getByRole('tab', { name: 'Bible Maps' }).waitFor();
+});
+
+test('Tab goes on where one has read to, and a chapter that is turned to begins at its first verse', async ({
+  page,
+}) => {
+  const verseInView = async () => {
+    await page.keyboard.press('Tab');
+    const { name, y } = await page.locator(':focus').evaluate((it) => ({
+      name: it.ariaLabel,
+      y: it.getBoundingClientRect().y,
+    }));
+    expect(y).toBeGreaterThan(0);
+    return Number(name?.replace('Study verse ', ''));
+  };
+  await openBible(page);
+  await page.setViewportSize({ width: 700, height: 450 });
+  await page.getByTestId('bible-ref-button').focus();
+  for (let pages = 0; pages < 3; pages += 1) {
+    const before = await scrolled(page);
+    await page.keyboard.press('PageDown');
+    await eventually(() => scrolled(page)).toBeGreaterThan(before + 100);
+  }
+  const first = await verseInView();
+  expect(first).toBeGreaterThan(5);
+  await page.keyboard.press('End');
+  await eventually(verseInView).toBeGreaterThan(first + 10);
+
+  // Pressed at once, "Next" has the focus still.
+  await page.getByRole('button', { name: 'Next', exact: true }).focus();
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await page.getByText(/ 2 of /).waitFor({ state: 'attached' });
+  await sleep(400);
+  expect(await scrolled(page)).toBe(0);
 });
 
 test.runIf(hasContent('/data/debates/text/'))(

@@ -96,3 +96,13 @@ export function scrollerOf(element: Element | null): Element | undefined {
     if (/auto|scroll/.test(getComputedStyle(box).overflowY)) return box;
   return undefined;
 }
+
+/** What scrolls, and shows another part of itself than the one with this element. */
+export function scrolledAwayFrom(element: Element): Element | undefined {
+  const { top, bottom } = element.getBoundingClientRect();
+  for (let box = scrollerOf(element.parentElement); box; box = scrollerOf(box.parentElement)) {
+    const view = box.getBoundingClientRect();
+    if (bottom < view.top || top > view.bottom) return box;
+  }
+  return undefined;
+}

@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { scrolledAwayFrom } from '@/kit/userScroll';
 
 /** Fields are left out: what is typed next was not meant for them. */
 const CONTROLS =
@@ -50,7 +51,7 @@ export function keepFocusNear(): () => void {
     const [last] = places;
     const isGone = left === last && !left.isConnected;
     const drawnAnew = isGone && root && place ? controlAt(place, root) : undefined;
-    if (drawnAnew) {
+    if (drawnAnew && !scrolledAwayFrom(drawnAnew)) {
       drawnAnew.focus({ preventScroll: true });
       return;
     }
@@ -62,7 +63,8 @@ export function keepFocusNear(): () => void {
         at === places.length - 1 ||
         (!isWriting && !(isDisabled && it.parentElement !== last.parentElement)),
     );
-    const next = near.find(canHaveFocus);
+    // What is out of sight would be scrolled to: from the screen Tab goes on in view.
+    const next = near.find((it) => canHaveFocus(it) && !scrolledAwayFrom(it));
     next?.focus({ preventScroll: true });
     if (isDisabled) comeBackTo(last, next);
   }
@@ -153,6 +155,8 @@ function placesNear(element: HTMLElement, root: HTMLElement): HTMLElement[] {
   const next = controls.findIndex(isAfter);
   const at = next < 0 ? controls.length : next;
   const before = controls.slice(Math.max(0, at - MOST), at).reverse();
-  const alike = before.filter(({ className }) => className === element.className);
+  const alike = before.filter(
+    (it) => it.className === element.className && !it.closest(`[${marks.moduleHeader}]`),
+  );
   return [...controls.slice(at, at + MOST), ...alike, screen];
 }

@@ -12,6 +12,12 @@ const MOST_PX = 100;
  */
 export function showFocus(): () => void {
   const scope = new AbortController();
+  let settling: ReturnType<typeof setTimeout> | undefined;
+  // "Next", pressed at once, has the focus still, and stands at the end of the next chapter.
+  window.addEventListener('keydown', () => clearTimeout(settling), {
+    signal: scope.signal,
+    capture: true,
+  });
   document.addEventListener(
     'focusin',
     ({ target }) => {
@@ -23,7 +29,7 @@ export function showFocus(): () => void {
         scrollBelowHead(target);
       };
       requestAnimationFrame(show);
-      setTimeout(show, SETTLED_MS);
+      settling = setTimeout(show, SETTLED_MS);
     },
     { signal: scope.signal },
   );

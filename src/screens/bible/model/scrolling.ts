@@ -74,10 +74,8 @@ export function holdAtTop(
     const isAtTop = alignRow(root, scroller, row);
     if (!isReached) {
       onReached();
-      if (flash) {
-        row.animate(FLASH, { duration: 1800, easing: 'ease-out' });
-        focusPassage(row);
-      }
+      if (flash) row.animate(FLASH, { duration: 1800, easing: 'ease-out' });
+      focusPassage(row, !flash);
     }
     isReached = true;
     clearTimeout(timer);

@@ -33,6 +33,11 @@ export function usePosition(
     setPosition((now) => withTopVerse(now, verse));
   }
 
+  /** To the verse that was kept, as if it had been asked for. */
+  function returnToTopVerse(): void {
+    setPosition((now) => ({ ...now, target: { verse: now.target?.verse ?? 1, flash: true } }));
+  }
+
   function setVersion(version: string): void {
     keepTopVerse();
     setPosition((now) => ({ ...now, version }));
@@ -78,7 +83,7 @@ export function usePosition(
         reference: { ...now.reference, verse: now.reference.verse === verse ? null : verse },
       })),
   };
-  return { position, keepTopVerse, moves };
+  return { position, keepTopVerse, returnToTopVerse, moves };
 }
 
 /** Before the next paint, and not for the first value. */

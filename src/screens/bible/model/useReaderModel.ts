@@ -36,7 +36,7 @@ export function useReaderModel(
   screen: ScreenProps<'BIBLE TEXTS'>,
   root: RefObject<HTMLElement | null>,
 ): Reader {
-  const { position, keepTopVerse, moves } = usePosition(screen, root);
+  const { position, keepTopVerse, returnToTopVerse, moves } = usePosition(screen, root);
   const { reference, version, target, studied } = position;
   const { book, chapter } = reference;
   const scope = bibleScope(book, chapter);
@@ -70,6 +70,7 @@ export function useReaderModel(
     version,
     request: screen.navigationData,
     keepTopVerse,
+    returnToTopVerse,
     showPassage: moves.showPassage,
   });
   const isBesideOthers = view === 'parallel' || columns.length > 1;

@@ -1,4 +1,6 @@
 import { marks } from '@contract/marks';
+import { useRef } from 'react';
+import { flushSync } from 'react-dom';
 import { useReader } from '../reader';
 import { FoundVersesPanel } from './FoundVersesPanel';
 import { LibraryPassages } from './LibraryPassages';
@@ -10,13 +12,27 @@ import styles from './SearchResults.module.css';
  * it stays behind the way back to it, as it was left.
  */
 export default function SearchResults() {
-  const { panel, left } = useReader().search;
+  const { panel, left, back } = useReader().search;
+  const chosen = useRef<HTMLElement>(null);
   const shown = panel ?? left;
   if (!shown) return null;
+
+  function goBack(): void {
+    flushSync(back);
+    chosen.current?.focus({ preventScroll: true });
+  }
+
   return (
     <>
-      {left && <WayBack />}
-      <div hidden={!panel} {...{ [marks.matches]: '' }}>
+      {left && <WayBack goBack={goBack} />}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: it only notes what was chosen. */}
+      <div
+        hidden={!panel}
+        onFocus={({ target }) => {
+          chosen.current = target;
+        }}
+        {...{ [marks.matches]: '' }}
+      >
         {shown.kind === 'passages' ? (
           <PassagesPanel panel={shown} />
         ) : (
@@ -30,17 +46,12 @@ export default function SearchResults() {
   );
 }
 
-function WayBack() {
+function WayBack({ goBack }: { goBack(): void }) {
   const { search, layers, verseNotes } = useReader();
   const hasNotes = layers.margins || (layers.notes && verseNotes.citations.length > 0);
   return (
     <nav className={styles.wayBack} data-heads="" data-beside-notes={hasNotes || undefined}>
-      <button
-        type="button"
-        title="Back to results"
-        aria-label="← Back to results"
-        onClick={search.back}
-      >
+      <button type="button" title="Back to results" aria-label="← Back to results" onClick={goBack}>
         ←<span> Back to results</span>
       </button>
       <button

@@ -33,11 +33,12 @@ interface Screen {
   request: unknown;
   /** Has the chapter come back as it is left. */
   keepTopVerse(): void;
+  returnToTopVerse(): void;
   showPassage(passage: ChapterRef, verse: number | null): void;
 }
 
 export function useBibleSearch(screen: Screen): BibleSearch {
-  const { version, request, keepTopVerse, showPassage } = screen;
+  const { version, request, keepTopVerse, returnToTopVerse, showPassage } = screen;
   const [results, setResults] = useState<SearchPanel>();
   const [isLeft, setLeft] = useState(false);
   const [lastRequest, setLastRequest] = useState(request);
@@ -73,6 +74,9 @@ export function useBibleSearch(screen: Screen): BibleSearch {
     reopen: ({ query, results }) => open({ kind: 'passages', query, saved: results }),
     leave: () => setLeft(true),
     back: () => open(results),
-    close: () => setResults(undefined),
+    close() {
+      setResults(undefined);
+      if (results && !isLeft) returnToTopVerse();
+    },
   };
 }

@@ -3,6 +3,8 @@
  * tab. So as a scroll key goes down the focus moves to that text, and Chromium does the scrolling.
  */
 import { marks } from '@contract/marks';
+import { scrolledAwayFrom } from '@/kit/userScroll';
+import { isTextBox } from '@/utils/caret';
 
 const SCROLL_KEYS = ['ArrowUp', 'ArrowDown', 'PageUp', 'PageDown', 'Home', 'End', ' '];
 
@@ -33,28 +35,35 @@ export function isUnusedScrollKey(event: KeyboardEvent): boolean {
   if (dialog ? target.contains(dialog) : target === document.body) return true;
   if (!dialog && target.closest(POPUPS)) return false;
   if (target.hasAttribute(marks.tabContainer)) return true;
-  return key !== ' ' && target.matches(PLAIN_CONTROLS) && !scrollerAround(target);
+  if (key === ' ' || !target.matches(PLAIN_CONTROLS)) return false;
+  // A header that slides away would take the focus along.
+  return !scrollerAround(target) || target.closest(`[${marks.moduleHeader}]`) !== null;
 }
 
 /** The scrolling element that was last pressed in, or else the largest. */
 export function focusScroller(element: HTMLElement, lastPressed?: Element): void {
   const pressed = lastPressed?.isConnected ? scrollerAround(lastPressed) : undefined;
-  const area = (it: Element) => it.clientWidth * it.clientHeight;
-  const scroller = pressed ?? scrollersIn(element).sort((a, b) => area(b) - area(a))[0];
+  const scroller = pressed ?? largestScroller(element);
   if (!(scroller instanceof HTMLElement)) return;
   if (!scroller.hasAttribute('tabindex')) makeFocusable(scroller);
   scroller.focus({ preventScroll: true });
 }
 
-/** Whoever has read on by keys goes on with Tab from there, and not from the beginning of the text. */
+/**
+ * Whoever has read on goes on with Tab from there, and not from the beginning of the text, nor from
+ * where the focus was left. A field that is written in keeps it.
+ */
 export function startTabInView(event: KeyboardEvent): void {
   const { key, shiftKey, target } = event;
-  if (key !== 'Tab' || shiftKey || !(target instanceof HTMLElement) || !canScroll(target)) return;
-  const { left, top, width, height } = target.getBoundingClientRect();
+  if (key !== 'Tab' || shiftKey || event.defaultPrevented) return;
+  if (!(target instanceof HTMLElement) || document.activeElement !== target) return;
+  const scroller = scrollerReadIn(target);
+  if (!scroller) return;
+  const { left, top, width, height } = scroller.getBoundingClientRect();
   const inView = document.elementFromPoint(left + width / 2, top + height * NEAR_TOP);
-  if (!(inView instanceof HTMLElement) || inView === target || !target.contains(inView)) return;
+  if (!(inView instanceof HTMLElement) || inView === scroller || !scroller.contains(inView)) return;
   const stop = inView.closest<HTMLElement>(TAB_STOPS);
-  if (stop && stop !== target && target.contains(stop)) {
+  if (stop && stop !== scroller && scroller.contains(stop)) {
     event.preventDefault();
     stop.focus({ preventScroll: true });
     return;
@@ -62,6 +71,14 @@ export function startTabInView(event: KeyboardEvent): void {
   // From here the browser goes on to the next control.
   if (!inView.hasAttribute('tabindex')) makeFocusable(inView);
   inView.focus({ preventScroll: true });
+}
+
+function scrollerReadIn(focused: HTMLElement): Element | undefined {
+  if (isTextBox(focused) || focused.isContentEditable) return undefined;
+  if (canScroll(focused)) return focused;
+  if (!focused.hasAttribute(marks.tabContainer)) return scrolledAwayFrom(focused);
+  const scroller = largestScroller(focused);
+  return scroller?.scrollTop ? scroller : undefined;
 }
 
 /** Only until the focus leaves: a lasting `tabindex` would take it out of the Tab key's order. */
@@ -78,6 +95,11 @@ function makeFocusable(element: HTMLElement): void {
 function scrollerAround(element: Element | null): Element | undefined {
   if (!element || element.hasAttribute(marks.tabContainer)) return undefined;
   return canScroll(element) ? element : scrollerAround(element.parentElement);
+}
+
+function largestScroller(element: Element): Element | undefined {
+  const area = (it: Element) => it.clientWidth * it.clientHeight;
+  return scrollersIn(element).sort((a, b) => area(b) - area(a))[0];
 }
 
 function scrollersIn(parent: Element): Element[] {
