@@ -22,6 +22,7 @@ import { foldName, respell } from '@core/text/letterCase';
 import { guarded } from './account/writeGuard';
 import { handle, on } from './desktop/channels';
 import type { Desktop } from './desktop/desktop';
+import { diskFault } from './diskFaults';
 import { flushFolder, makeFolder, moveFile, writeTemporary } from './durableFiles';
 import { type CheckPath, followLinks, isInside } from './fileAccess';
 
@@ -263,13 +264,15 @@ function refusedName(): NodeJS.ErrnoException {
   return Object.assign(new Error('this disk takes no such name'), { code: 'ENAMETOOLONG' });
 }
 
-function toFailure({ code = '', message }: NodeJS.ErrnoException): NoteFailure {
+export function toFailure(error: NodeJS.ErrnoException): NoteFailure {
+  const { code = '', message, syscall, path = '' } = error;
   if (['ENOENT', 'ENOTDIR'].includes(code)) return fail('missing', message);
   // A file may also stand where the note's folder would have to be.
   if (['ENAMETOOLONG', 'EINVAL', 'EEXIST'].includes(code))
     return fail('name', refusedName().message);
-  if (code === 'ENOSPC') return fail('error', 'the disk is full');
-  return fail('error', message);
+  // Notes are written under another name, so only a read opens one.
+  const isRead = syscall === 'open' && !path.endsWith('.tmp');
+  return fail('error', (!isRead && diskFault(error)) || message);
 }
 
 function fail(failure: NoteFailure['failure'], message: string): NoteFailure {

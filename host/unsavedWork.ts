@@ -6,6 +6,7 @@ import type { Desktop } from './desktop/desktop';
 import { showMessage } from './desktop/dialogs';
 import type { Records } from './desktop/saveRequests';
 import { guardUnsavedWork } from './desktop/unload';
+import { diskFault } from './diskFaults';
 import { makeFolder, writeDurably } from './durableFiles';
 import { log } from './log';
 import type { StoreFiles, Unsaved } from './storeFiles';
@@ -17,21 +18,13 @@ const DRAFTS_KEY = 'qm_note_drafts';
 /** How the names of copies begin before the user has been told of them, and from then on. */
 const [UNTOLD, TOLD] = ['quillmeridian-not-saved-', 'quillmeridian-unsaved-'];
 
-const CAUSES: Record<string, string> = {
-  ENOSPC: 'The disk is full.',
-  EDQUOT: 'Your space on the disk is used up.',
-  EROFS: 'The disk can only be read.',
-  EACCES: 'The folder can’t be written to.',
-  EPERM: 'The folder can’t be written to.',
-};
-
 /** Why, since when, what, and where there must be room. */
 export function tellUnsaved({ error, since, records }: Unsaved, folder: string): string {
-  const cause = CAUSES[error.code ?? ''] ?? `The disk refuses what is written (${error.message}).`;
+  const cause = diskFault(error) ?? `the disk refuses what is written (${error.message})`;
   const time = since.toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' });
   const labels = new Set(Object.keys(records).flatMap((key) => rowOf(key)?.label ?? []));
   const what = labels.size > 0 ? ` (${[...labels].join(', ')})` : '';
-  return `${cause} What you have written since ${time}${what} could not be saved in ${folder}.`;
+  return `${cause[0]?.toUpperCase()}${cause.slice(1)}. What you have written since ${time}${what} could not be saved in ${folder}.`;
 }
 
 /**

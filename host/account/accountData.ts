@@ -10,6 +10,7 @@ import type { Desktop } from '../desktop/desktop';
 import { showMessage } from '../desktop/dialogs';
 import { cancelSaveRequests, requestSave } from '../desktop/saveRequests';
 import { saveOrConfirm } from '../desktop/unload';
+import { diskFault } from '../diskFaults';
 import { log } from '../log';
 import type { StoreFiles } from '../storeFiles';
 import { NOT_ON_DISK, tellUnsaved } from '../unsavedWork';
@@ -63,6 +64,17 @@ export function serveAccountData(
       await showMessage(window, { title: NOT_ON_DISK, text, buttons: ['OK'] }).catch(() => {});
     }
     return false;
+  }
+
+  /** A page only learns that the hand-over failed. */
+  async function tellDiskFault(error: NodeJS.ErrnoException, window: AppWindow): Promise<never> {
+    const fault = diskFault(error);
+    if (fault) {
+      const text = `${error.path}: ${fault}. Until that is mended, only the account whose work it is can sign in here.`;
+      const message = { title: 'The work here can’t be put away', text, buttons: ['OK'] };
+      await showMessage(window, message).catch(() => {});
+    }
+    throw error;
   }
 
   async function withStoreReread(moving: Promise<number>): Promise<number> {
@@ -163,7 +175,7 @@ export function serveAccountData(
       // The address may have a new account.
       await Promise.all([deleted.remove(to), unfinished.remove(to)]);
       return switchOwner(to, presumed, window);
-    }),
+    }).catch((error) => tellDiskFault(error, window)),
   );
   handle('refused-work', ({ email }) => ownerOf(files) === email || files.holds(email));
   handle('account-delete', ({ email }, window) => deleteAccount(email, window));

@@ -1,6 +1,7 @@
 import type { HostBridge } from '@contract/channels';
-import { on } from '@contract/events';
+import { emit, on } from '@contract/events';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { SESSION_KEY } from '@/store/account/session';
 import { kvStore } from '@/store/kvStore';
 import { citeWebPage, quoteWithCitation } from './citeWebPage';
 import { openLink } from './openLink';
@@ -22,6 +23,16 @@ beforeEach(() => {
 afterEach(() => {
   for (const stop of stops) stop();
   globalThis.quillmeridianHost = undefined;
+});
+
+test('each sign-in asks for the policy, also one by the same address', () => {
+  const send = vi.mocked(globalThis.quillmeridianHost?.send);
+  for (const last_checked of ['2026-01-01', '2026-01-02']) {
+    send?.mockClear();
+    kvStore.setJSON(SESSION_KEY, { email: 'kid@example.org', last_checked });
+    emit('qm-session-changed');
+    expect(send).toHaveBeenCalledWith('viewer-policy', expect.anything());
+  }
 });
 
 test('a link opens in the Web Viewer, or where the user wants it', () => {

@@ -2,7 +2,7 @@
 
 import type { Messages } from '@contract/channels';
 import { emit, on } from '@contract/events';
-import { readSession } from '@/store/account/session';
+import { readSessionRaw } from '@/store/account/session';
 import { watchMainWindow } from '@/store/platform';
 import { copyToClipboard } from '@/utils/clipboard';
 import { citeWebPage, quoteWithCitation } from './citeWebPage';
@@ -16,10 +16,10 @@ let isInstalled = false;
 export function installWebViewerService(): () => void {
   if (isInstalled) return () => {};
   isInstalled = true;
-  let session = signedIn();
+  let session = readSessionRaw();
 
   function followSession(): void {
-    const current = signedIn();
+    const current = readSessionRaw();
     if (current === session) return;
     session = current;
     refreshPolicy();
@@ -43,12 +43,6 @@ export function installWebViewerService(): () => void {
     for (const stop of stops) stop();
     isInstalled = false;
   };
-}
-
-/** Other fields of the session change at each of its checks. */
-function signedIn(): string {
-  const { email = '', token = '' } = readSession() ?? {};
-  return `${email}|${token}`;
 }
 
 function refreshPolicy(): void {
