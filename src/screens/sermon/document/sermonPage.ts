@@ -34,22 +34,19 @@ export function pageEdges({ showHeader, headerText, showFooter, ...format }: Doc
 }
 
 /**
- * The points that say something, with or without a heading, numbered as they follow each other. The
+ * The points that say something, with or without a heading, each with its number in the editor. The
  * headings of an approach are an outline to fill: once there is a text, those left empty are no part
  * of it.
  */
 export function numberedPoints(sermon: SermonDraft) {
   const { sermonType, mainPoints, mainPointDetails, introduction, conclusion } = sermon;
-  const ownPoints = mainPoints.filter((point) => !isPlaceholder(point, sermonType));
-  const texts = [introduction, conclusion, ...mainPointDetails, ...ownPoints];
-  const hasText = texts.some((text) => text.trim());
-  return mainPoints
-    .map((point, i) => ({ point, details: mainPointDetails[i] ?? '' }))
-    .filter(({ point, details }) => {
-      const isUnfilled = hasText && isPlaceholder(point, sermonType);
-      return details.trim() || (point.trim() && !isUnfilled);
-    })
-    .map(({ point, details }, i) => {
-      return { number: i + 1, point: hasText && isInstruction(point) ? '' : point, details };
-    });
+  const points = mainPoints.map((point, i) => {
+    return { number: i + 1, point, details: mainPointDetails[i] ?? '' };
+  });
+  const written = points.filter(
+    ({ point, details }) => details.trim() || (point.trim() && !isPlaceholder(point, sermonType)),
+  );
+  if (written.length === 0 && !introduction.trim() && !conclusion.trim())
+    return points.filter(({ point }) => point.trim());
+  return written.map((it) => ({ ...it, point: isInstruction(it.point) ? '' : it.point }));
 }

@@ -2,7 +2,6 @@ import { countWords } from '@core/text/countWords';
 import { plural } from '@core/text/plural';
 import { sermonTypeText } from '../approaches/ownApproaches';
 import { useSermonDocument } from '../document/sermonDocument';
-import { numberedPoints } from '../document/sermonPage';
 import styles from './SermonEditor.module.css';
 
 /** The type is told where no approach stands above the sermon. */
@@ -14,7 +13,7 @@ export function SermonStats({ showsType }: { showsType: boolean }) {
   const lines = [
     ['Title:', sermon.sermonTitle || 'Not set'],
     ...(showsType ? [['Type:', sermonTypeText(sermon.sermonType) || 'Not set']] : []),
-    ['Main Points:', numberedPoints(sermon).length],
+    ['Main Points:', sermon.mainPoints.filter((point) => point.trim()).length],
     ['Word Count:', plural(words, 'word')],
   ];
   return (
