@@ -4,6 +4,7 @@ import { splitSentences } from '@core/text/sentences';
 
 const LONGEST_LINE = 400;
 const MOST_SENTENCES = 2;
+const MOST_IN_BRACKETS = 3;
 
 const LABEL =
   /^(?:a note on (?:the )?sources|note to (?:the )?writer|(?:(?:writer|author|editor)['’]?s|source|a) note|note|caveat)\b\s*[:—–-]\s*/i;
@@ -25,6 +26,21 @@ const NAMES_SOURCES = new RegExp(
 const SAYS_WHAT_LACKS =
   /\b(?:not|cannot|no|none|nothing|little|few|only|thin|scant|sparse|limited|silent|incomplete|missing|lacking|insufficient)\b|n['’]t\b/i;
 
+/** What stands in brackets or italics by itself is seldom said to the hearers. */
+const NAMES_WRITING =
+  /\b(?:sources?|library|excerpts?|passages?|retriev\w*|za riv|writer|generator|could not find|couldn['’]t find|citations?|cited)\b/i;
+
+const FOUND_NOTHING = new RegExp(
+  [
+    String.raw`(?:i|we) (?:could not|couldn['’]t|was unable to|were unable to|did not|didn['’]t|cannot|can['’]t) (?:find|locate|verify|confirm)\b[^.!?]{0,60}?\b(?:source|passage|excerpt|text|quot|record|reference|library|material|statement)`,
+    String.raw`(?:there (?:is|are|was|were) )?no (?:\S+ )?(?:source|passage|excerpt|text|quotation|record|material)s? (?:(?:is|are|was|were) )?(?:found|available|provided|in the library)\b`,
+    String.raw`(?:this|that|his|her|their|the)\b[^.!?]{0,60}? (?:is|are|was|were) not (?:included|preserved|quoted) here\b`,
+  ]
+    .map((pattern) => `^${pattern}`)
+    .join('|'),
+  'i',
+);
+
 export function takeRemarks(answer: string): { body: string; remarks: string[] } {
   const remarks: string[] = [];
   const body = answer.split('\n').filter((line) => {
@@ -37,27 +53,30 @@ export function takeRemarks(answer: string): { body: string; remarks: string[] }
 
 function remarkIn(line: string): string | null {
   if (!line || /^[#>]/.test(line) || line.length > LONGEST_LINE) return null;
-  const text = unwrap(line);
+  const { text, isWrapped } = unwrap(line);
   if (line === NOT_WHOLE) return text;
   if (LABEL.test(text)) return text.replace(LABEL, '').trim();
+  if (/\[\d+\]/.test(text)) return null;
+  const sentences = splitSentences(text).length;
+  if (isWrapped && NAMES_WRITING.test(text) && sentences <= MOST_IN_BRACKETS) return text;
   const isRemark =
-    NAMES_SOURCES.test(text) &&
-    SAYS_WHAT_LACKS.test(text) &&
-    splitSentences(text).length <= MOST_SENTENCES &&
-    !/["“”]|\[\d+\]/.test(text);
+    (FOUND_NOTHING.test(text) || (NAMES_SOURCES.test(text) && SAYS_WHAT_LACKS.test(text))) &&
+    sentences <= MOST_SENTENCES &&
+    !/["“”]/.test(text);
   return isRemark ? text : null;
 }
 
 /** Remarks often stand in brackets or in italics, or both. */
-function unwrap(line: string): string {
-  let text = line.replace(/^[-•]\s+/, '');
+function unwrap(line: string): { text: string; isWrapped: boolean } {
+  const bare = line.replace(/^[-•]\s+/, '');
+  let text = bare;
   for (let times = 0; times < 3; times += 1) {
     const [, , inner = ''] = /^(\*\*?)([^*]+)\1$/.exec(text) ?? /^(__?)([^_]+)\1$/.exec(text) ?? [];
     const within = inner || inBrackets(text, '[', ']') || inBrackets(text, '(', ')');
     if (!within.trim()) break;
     text = within.trim();
   }
-  return text;
+  return { text, isWrapped: text !== bare };
 }
 
 /** Empty unless the last bracket closes the first. */
