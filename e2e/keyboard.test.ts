@@ -350,6 +350,26 @@ test('a sentence that is typed on a button presses nothing, but a space by itsel
   await eventually(() => topic.textContent()).toBe('Grace');
 });
 
+test('a name with a space is found in a list, open or closed', async ({ page }) => {
+  await openScreen(page, 'CURRICULUM_STUDIO');
+  await page.getByRole('button', { name: /^Weekly course/ }).click();
+  const book = page.getByRole('combobox', { name: 'Bible Book' });
+  for (const [typed, name] of [
+    ['1 samuel\n', '1 Samuel'],
+    ['song of solomon\n', 'Song of Solomon'],
+    // Where no name goes on with it, the space chooses.
+    ['neh ', 'Nehemiah'],
+  ] as const) {
+    await book.press('Enter');
+    await page.locator('[role="option"]:focus').waitFor();
+    await page.keyboard.type(typed);
+    await eventually(() => book.textContent()).toBe(name);
+    await page.getByRole('listbox').waitFor({ state: 'hidden' });
+  }
+  await page.keyboard.type('2 kings');
+  await eventually(() => book.textContent()).toBe('2 Kings');
+});
+
 test('Tab leads from field to field, then to the bin of the row, and what is added has the focus', async ({
   page,
 }) => {

@@ -1,7 +1,11 @@
-const PRESSED =
-  'button, summary, a[href], [type="checkbox"], [type="radio"], [role="button"], [role="link"], [role="tab"], [role="combobox"]:not(input)';
+/** Letters choose an entry in it, and in an open one they lead to an option. */
+const CLOSED_LIST = '[role="combobox"]:not(input)';
+const OPTION = '[role="option"]';
+const PRESSED = `button, summary, a[href], [type="checkbox"], [type="radio"], [role="button"], [role="link"], [role="tab"], ${CLOSED_LIST}`;
 /** There the letters lead to an entry, and the next key chooses it. */
 const LISTS = '[role="menu"], [role="listbox"]';
+/** By then a list has forgotten what was typed. */
+const NAME_MS = 750;
 /** Who presses a button on purpose has not written a letter just before. */
 const WRITING_MS = 2000;
 
@@ -11,11 +15,31 @@ const WRITING_MS = 2000;
  */
 export function ignoreTyping(): () => void {
   let letter: KeyboardEvent | undefined;
+  /** What was typed to find an entry of a list. */
+  let name = { typed: '', at: 0 };
 
   /** Comes for what would be written in a field, and for no shortcut. */
   function follow(event: KeyboardEvent): void {
     if (isPress(event) || !(event.target instanceof Element)) return;
     if (event.target.matches(PRESSED) && !event.target.closest(LISTS)) letter = event;
+  }
+
+  function onKeyDown(event: KeyboardEvent): void {
+    if (!isInName(event)) ignore(event);
+    // The list still reads it, but chooses nothing yet.
+    else if (event.target instanceof Element && event.target.matches(OPTION))
+      event.preventDefault();
+  }
+
+  /** The space in “1 Samuel” is one of its letters, and doesn’t choose the first book with a 1. */
+  function isInName(event: KeyboardEvent): boolean {
+    const { key, target, timeStamp: at } = event;
+    if (!(target instanceof Element) || !target.matches(`${OPTION}, ${CLOSED_LIST}`)) return false;
+    const before = at - name.at < NAME_MS ? name.typed : '';
+    const typed = before + (key.length === 1 ? key.toLowerCase() : '');
+    const isIn = key === ' ' && before !== '' && target.textContent.toLowerCase().startsWith(typed);
+    name = { typed: isPress(event) && !isIn ? '' : typed, at };
+    return isIn;
   }
 
   function ignore(event: KeyboardEvent): void {
@@ -28,7 +52,7 @@ export function ignoreTyping(): () => void {
   const scope = new AbortController();
   const options = { signal: scope.signal, capture: true };
   document.addEventListener('keypress', follow, options);
-  document.addEventListener('keydown', ignore, options);
+  document.addEventListener('keydown', onKeyDown, options);
   // Some buttons are pressed only when the key comes up.
   document.addEventListener('keyup', ignore, options);
   return () => scope.abort();
