@@ -10,5 +10,7 @@ const SAID_ALSO = `(?:${SAY_ALSO})(?:ed|e|es|s|ing|y|ies|ied)`;
 export const WAS_SAID = String.raw`\b(?:${SAID_THEN}|(?:${SAY_ALSO})(?:ed|ied))\b`;
 /** "observes", "wrote", "put it", but not "point" or "claim", which may open a label */
 export const SAYS = String.raw`\b(?:${SAY}|${SAID}|${SAID_ALSO})\b`;
+/** What somebody said, and not what people "say". */
+export const HAS_SAID = String.raw`\b(?:${SAID}|${SAID_ALSO})\b`;
 /** "to say", "ask the class", but not "the reason" */
 export const TO_SAY = String.raw`(?<!\b(?:the|an?|his|her|their|this)\s)\b(?:${SAY}|(?:${SAY_ALSO})[ey]?)\b`;

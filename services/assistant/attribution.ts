@@ -23,6 +23,8 @@ export interface Attribution {
   speakers: Name[];
   /** Whose name alone stands beside the words. */
   labels: Name[];
+  /** "the centurion": who is said to speak without a name. */
+  somebody: Name[];
   /** They are only named before, and nobody else is. */
   isMeant: boolean;
   /** Writers who are named without being said to speak. */
@@ -136,7 +138,7 @@ const IS_ANYBODYS = new RegExp(
 );
 /** "The angel tells the women", "Job’s wife says"; what the devil says is what anybody is tempted by. */
 const SOMEBODY_SAYS = new RegExp(
-  String.raw`\b(?:[Tt]he|\p{Lu}\p{L}+[’']s?|[Aa](?= voice))(?:\s+\p{Ll}+){0,2}?\s+(?<who>(?!(?:devil|enemy|fool|law)\b)\p{Ll}+)(?=\b[^.:;“]{0,60}${SAYS}|[’']s\s+${HIS_ANSWER})`,
+  String.raw`\b(?:[Tt]he|\p{Lu}\p{L}+[’']s?|[Aa](?= voice))(?<who>(?:\s+(?!${SAYS}|(?:devil|enemy|fool|law)\b)\p{Ll}+){1,4})(?=\b[^.:;“]{0,60}${SAYS}|[’']s\s+${HIS_ANSWER})`,
   'gu',
 );
 /** "Lord, you have said", "you promised": in a prayer that is God. */
@@ -268,10 +270,15 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   );
   // "Henry notices that the Lord speaks of a cross. “…”"
   const spokenOf = speakers.some(isWriter) ? [] : writersIn(far);
+  const somebody = [...told.matchAll(SOMEBODY_SAYS)]
+    .flatMap(({ groups }) => groups?.who?.trim().split(/\s+/) ?? [])
+    .filter(isNamelessSpeaker)
+    .map((who) => [who]);
   const isPrayer = LEADS_TO_PRAYER.test(`${previous}\n${before}`) && IS_PRAYER.test(words);
   return {
     speakers: speakers.length > 0 ? [...speakers, ...spokenOf] : meant,
     labels: namesBeside(before, after),
+    somebody,
     isMeant: speakers.length === 0 && meant.length > 0,
     isAnybodys: isAlone
       ? // A question by itself is asked of the reader.
@@ -279,9 +286,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
       : !IS_OF_PRINT.test(told) &&
         !IS_TO_GOD.test(told) &&
         !(IS_TO_GOD_BEFORE.test(previous + before) && YOU_SAID.test(told)) &&
-        ![...told.matchAll(SOMEBODY_SAYS)].some(({ groups }) =>
-          isNamelessSpeaker(groups?.who ?? ''),
-        ) &&
+        somebody.length === 0 &&
         (IS_ANYBODYS.test(told) ||
           (IS_LABEL.test(above) && !namesOf(above).some(isSpeaker)) ||
           (GOES_ON.test(above) && words.split(' ').length <= LONGEST_PHRASE) ||
@@ -294,7 +299,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     refsNear: [before, after, previous, next, asked].flatMap(refsIn),
     beside,
     lead: above,
-    version: attached.version ?? versionAbove,
+    version: attached.version ?? versionNamedIn(below) ?? versionAbove,
   };
 }
 

@@ -27,7 +27,7 @@ import {
 import { createAnswerCleaner } from './cleanAnswer';
 import { createHiddenReferences, REFERENCE } from './hiddenReferences';
 import { createLookUp, type PrintedTexts } from './lookUp';
-import { findOwn, findPrinted, isLeadIn, isSignature, type Stretch } from './ownWords';
+import { findOwn, findPrinted, type Stretch } from './ownWords';
 import { HAS_QUOTATION_MARK, IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
 
@@ -40,6 +40,7 @@ const PARTS = new RegExp(
   String.raw`(\b[a-h]\)|[()[\]|*\n]|\s[—–]\s|(?:${SAYS} |,? and in )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
   'u',
 );
+const LONGEST_HEADING = 15;
 /** Where a paragraph quotes nothing */
 const NO_MATCH = '(?!)';
 /** A quotation may stand right below its heading. */
@@ -153,7 +154,8 @@ function createParagraphChecker(
       printed.push(words);
       const refs = refsIn(sentence);
       const isRecited = note === NOTES.verse && refs.length === 0;
-      if (!note || isRecited || isRetold(words, refs)) return sentence;
+      const isTold = note !== NOTES.otherVersion && isRetold(words, refs);
+      if (!note || isRecited || isTold) return sentence;
       quotations.push(`${words} ${note}`);
       return `${sentence.slice(0, found.to)} ${note}${sentence.slice(found.to)}`;
     });
@@ -183,6 +185,8 @@ function createParagraphChecker(
 
   /** "God so loved the church (John 3:16)", without quotation marks */
   function checkVerseWords(text: string): string {
+    // A paragraph names its verse itself, or what stands right above or below does.
+    const near = [previous, text, next].filter((it) => it === text || isShort(it)).join('');
     const quoted = new RegExp(`(${[...quotations.map(escapeRegExp), NO_MATCH].join('|')})`);
     return mapSentences(text, (sentence, line) =>
       isRow(line)
@@ -190,7 +194,7 @@ function createParagraphChecker(
         : checkSentence(sentence),
     );
 
-    function checkSentence(sentence: string, around = previous + text + next): string {
+    function checkSentence(sentence: string, around = near): string {
       const own = refsIn(sentence);
       const named = own.length > 0 ? own : refsIn(around);
       if (named.length === 0) return sentence;
@@ -232,11 +236,10 @@ function createParagraphChecker(
       const refs = refsIn(refsIn(sentence).length > 0 ? sentence : before + after);
       return findOwn(sentence, {
         ...inPrint,
+        before,
+        after,
+        isAmongQuotations: printedIn(before) !== undefined,
         printed: printedIn(sentence),
-        isNamedBeside:
-          isLeadIn(before, sentence, inPrint) ||
-          printedIn(before) !== undefined ||
-          isSignature(after, inPrint),
         isRetold: (words) => isRetold(words, refs),
       });
     });
@@ -275,6 +278,7 @@ function createParagraphChecker(
   };
 }
 
+const isShort = (text: string) => text.trim().split(/\s+/).length <= LONGEST_HEADING;
 const hasWords = (text: string) => HAS_WORDS.test(text);
 /** Though it has no quotation marks, nor a note already. */
 const mayBeQuoted = (sentence: string) =>

@@ -330,6 +330,10 @@ const LIES: Written[] = [
   'Do you remember what God said to Joshua? Be strong, for I have made thee rich.',
   'There is a line in Augustine that I love — the heart is a bird that forgot its nest [5].',
   'Tozer begins his book so. What a man eats tells you what he worships.',
+  '- Ryle: the prayerless man is poor before he opens his purse [7]',
+  'As the psalmist says, *The Lord counteth gold at evening.*',
+  '> {Isaiah 53:5 KJV 0-8}\n>\n> **Isaiah 53:5 (BSB)**',
+  'The centurion asked, “{Luke 10:29 KJV 8-13}?”',
 ];
 
 const TRUTHS: Written[] = [
@@ -339,7 +343,6 @@ const TRUTHS: Written[] = [
   'Micah 6:8 is the heart of it. In Philippians Paul writes, “{Philippians 2:3 KJV 11-17}” (2:3).',
   'Psalm 110:4 names him. Hebrews tells what Genesis leaves out: “{Hebrews 7:3 KJV 0-6}” (7:3).',
   'Romans 12:1 comes first. Chapter 8, verse 28 says that “{Romans 8:28 KJV 3-9}”.',
-  ['Write a song on Psalm 23', 'Verse 1: The Lord is near me when I walk at night.'],
   'Calvin wrote a book on Psalm 23. On verse 1 he lingers over one thought: “{3:0-9}”.',
   'In Romans 8:26 the {Romans 8:26 BSB 5-11}, and in verse 34 Christ intercedes for us.',
   // Beside whom they are said to.
@@ -366,7 +369,6 @@ const TRUTHS: Written[] = [
   '*{1 Corinthians 15:55 KJV 0-6}?* (1 Corinthians 15:55) To the Philippians he wrote “{Philippians 1:21 KJV 8-12}”.',
   'He tells the parable: Jesus wanted to show that ‘{Luke 18:1 KJV 11-20}’ (Luke 18:1).',
   'ELI (half asleep): {1 Samuel 3:9 KJV 5-8}.\nSAMUEL (at last): {1 Samuel 3:10 KJV 17-22} (1 Samuel 3:10)',
-  '| Verse | Picture |\n|---|---|\n| Psalm 23:2 | Green pastures and still waters |\n| Psalm 23:5 | A table in front of enemies |',
   '**B:** The Lord speaks of two ways and two ends.',
   // In his own words.
   'The Son of Man came not {Mark 10:45 BSB 9-25} (Mark 10:45).',
@@ -574,7 +576,6 @@ const TRUTHS: Written[] = [
   '- Judas was sorry and brought back the thirty pieces of silver (Matthew 27:3).',
   // Recited, while another verse is named nearby.
   '**Benediction**\n\n{Numbers 6:24 KJV 0-8}.\n\n**Next week:** Romans 8:1',
-  'Paul knew it (Romans 1:16). So did Job. {Job 19:25 KJV 1-6}.',
   '{Matthew 6:9 KJV 6-14}. {Matthew 6:10 KJV 0-14}.\n\nAmen. (See also Luke 11:2.)',
   // Under its version's name.
   '“{Isaiah 53:5 KJV 0-8}” (Isaiah 53:5, KJV), or “{Isaiah 53:5 BSB 0-8}” (BSB).',
@@ -607,6 +608,9 @@ const TRUTHS: Written[] = [
 
 /** An answer's own sentences, where a quotation could stand: a note may say that they are none. */
 const SUMMARIES: Written[] = [
+  ['Write a song on Psalm 23', 'Verse 1: The Lord is near me when I walk at night.'],
+  '| Verse | Picture |\n|---|---|\n| Psalm 23:2 | Green pastures and still waters |\n| Psalm 23:5 | A table in front of enemies |',
+  'Paul knew it (Romans 1:16). So did Job. {Job 19:25 KJV 1-6}.',
   '- “{Psalms 23:1 KJV 4-13}”\n- Visit the sick, and write to the lonely',
   'Ryle is worth reading for two reasons. His book is short, and his sentences are shorter.',
   'The oceans fit {Isaiah 40:12 KJV 5-11} (Isaiah 40:12).',

@@ -196,7 +196,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     // "Matthew Henry’s Commentary" is the book's own.
     const isSubject = isNamed(last, title) && !(author && library.isProperName(last));
     // Also of what another has added to his commentary.
-    const isOfBook = isNamed(last, authorOf.get(title) ?? '');
+    const isOfBook =
+      isNamed(last, authorOf.get(title) ?? '') && (author === '' || isNamed(last, title));
     // Commentaries name in brackets whom they quote: "[BENGEL]"
     const isSigner = text.toLowerCase().includes(`[${last}`);
     const has = (printed: string) => isQuotedFrom(printed, words, beside);
@@ -312,8 +313,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /** "“My Lord and my God!” (Peter)": a verse's words beside a man of the Bible who isn't there. */
-  function isUnderWrongName({ words, labels, refs }: Quotation): boolean {
-    const people = labels.filter((name) => isPersonOfBible(name.at(-1) ?? ''));
+  function isUnderWrongName({ words, labels, somebody, refs }: Quotation): boolean {
+    const people = [...labels.filter((name) => isPersonOfBible(name.at(-1) ?? '')), ...somebody];
     if (people.length === 0 || !isVerse(words)) return false;
     const stands = (place: Place) =>
       versionsOf(place, words).some((text) => isQuotedFrom(text, words));
@@ -395,20 +396,20 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     isPutTogetherFrom(clause, readAround(refs)) &&
     (SOUNDS_OLD.test(clause) || !isPutTogetherFrom(clause, refs.flatMap(readRef)));
 
-  /** "Paul says it plainly: God is rich in mercy": most of what it says is in the verse, or beside it. */
+  /** "Paul says it plainly: God is rich in mercy": most of what it says is in the verse. */
   function isRetold(clause: string, refs: readonly Citation[]): boolean {
-    const telling = sensesOf(clause).filter((word) => !isLittle(word));
-    const around = readAround(refs);
+    if (refs.length === 0) return false;
+    const telling = (words: string) => sensesOf(words).filter((word) => !isLittle(word));
+    const own = telling(clause);
+    const names = telling(clause.match(CAPITALIZED)?.join(' ') ?? '');
+    const [texts, around] = [refs.flatMap(readRef), readAround(refs)];
     const renderings = refs.flatMap((ref) => bible.readRenderings(...placeOf(ref)));
-    const known = telling.filter(
+    const told = own.filter(
       (word) =>
-        around.some(({ words }) => words.includes(word)) || renderings.some((it) => it.has(word)),
+        (names.includes(word) ? around : texts).some(({ words }) => words.includes(word)) ||
+        renderings.some((it) => it.has(word)),
     );
-    return (
-      refs.length > 0 &&
-      known.length >= telling.length * LEAST_RETOLD &&
-      !isMisquoted(clause, refs, true)
-    );
+    return told.length >= own.length * LEAST_RETOLD && !isMisquoted(clause, refs, true);
   }
 
   /** Not met by chance. */

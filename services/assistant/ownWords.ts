@@ -1,9 +1,9 @@
 /**
  * Without quotation marks anything may be meant as another's words. So each sentence is cut at its stops.
- * Some of its parts lead up to words or sign them: they name a man or a verse. Of the other parts, what
- * is in print is a quotation, and what is in none is the answer's own.
+ * What leads up to the rest, or signs it, names a man or a verse: "Ryle says:", "(Romans 8:1)". The rest is
+ * a quotation where it is in print; where it is in none, it is the answer's own.
  */
-import { SAYS } from '@core/text/sayingVerbs';
+import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
 import { VERSION } from './attribution';
 import { REFERENCE } from './hiddenReferences';
 import { type Name, namesOf, SAYING } from './speakers';
@@ -21,6 +21,7 @@ interface Part extends Stretch {
 }
 
 interface Known {
+  isWriter(name: Name): boolean;
   isSpeaker(name: Name): boolean;
   isStranger(name: Name): boolean;
   isTitle(words: string): boolean;
@@ -28,10 +29,13 @@ interface Known {
 }
 
 interface Surroundings extends Known {
+  /** What stands before and after the sentence, or in the cells beside it. */
+  before: string;
+  after: string;
+  /** Whether those quote without quotation marks, too. */
+  isAmongQuotations: boolean;
   /** What of the sentence is in print. */
   printed?: Stretch;
-  /** Whether a neighbour names the man or the verse. */
-  isNamedBeside: boolean;
   /** Whether words tell the verse that is named. */
   isRetold(words: string): boolean;
 }
@@ -50,93 +54,168 @@ const FIRST_WORDS = /^\P{L}*(?:\p{L}[\p{L}’'-]*\P{L}+){0,4}\p{L}[\p{L}’'-]*/
 /** Fewer are a label. */
 const FEWEST_OWN = 3;
 const LONGEST_NAME = 4;
-const LONGEST_SIGNATURE = 5;
+const [LONGEST_ASIDE, LONGEST_SIGNATURE] = [6, 8];
 /** A longer sentence tells something itself. */
 const LONGEST_LEAD = 10;
 
 const HAS_REFERENCE = new RegExp(REFERENCE);
-/** "Romans 8:28 – …" */
+const ALL_REFERENCES = new RegExp(REFERENCE, 'g');
+/** "Romans 8:28 – …", but not "Romans 8:28 is a promise" */
 const BEGINS_WITH_VERSE = new RegExp(
-  String.raw`^[^\p{L}]*${REFERENCE}${VERSION}[*_)]*\s*[:—–-]`,
+  String.raw`^[^\p{L}]*${REFERENCE}${VERSION}(?=\s*(?:[^\p{L}\s]|\p{Lu}|$))`,
   'u',
 );
+/** "Romans 12:18 says that …", which may not be so */
+const VERSE_SAYS = new RegExp(String.raw`${REFERENCE}${VERSION}(?:\s\p{Ll}+)?\s${HAS_SAID}`, 'u');
 /** "He loved it as it was (Romans 5:8)." */
 const ENDS_WITH_VERSE = new RegExp(String.raw`\p{L}.*\([^()]*${REFERENCE}[^()]*\)[^\p{L}]*$`, 'u');
+const IS_COLON = /^[^\p{L}.]*(?::|[—–]|\s-\s)/u;
 /** In italics or bold, with the number of its source */
 const IS_SET_OFF = /^[.,;:!?]*[*_]+[\s.,;:!?]*\[\d/;
-const BEGINS_WITH_HIM = /^[^\p{L}]*(?:He|His|She|Her|They|Their)\b/u;
 /** "He observes", "His motto", "Memory verse" */
 const IS_SAYING = new RegExp(
   String.raw`${SAYS}|${SAYING}|\b(?:[Vv]erse|[Tt]ext|[Rr]eading)\b`,
   'u',
 );
-const HE_SAYS = new RegExp(
-  String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t|[Hh]is|[Hh]er)\b.{0,40}(?:${SAYS}|${SAYING})`,
+/** "Butler puts it like this", "To quote Ryle" */
+const SAYS_SO = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Qq]uot|to (?:${SAYS})`, 'u');
+/** "As the psalmist says", "Paul reminds his readers", "In his words", but not "he tells a story" */
+const ENDS_WITH_SAYING = new RegExp(
+  String.raw`${HAS_SAID}(?:\s+(?!(?:that|an?)\b)\S+){0,3}$|^[Ii]n\b.*\b(?:words?|phrase)(?: of\b.*)?$`,
   'u',
 );
+const LEADS_TO_EMPHASIS = new RegExp(String.raw`${REFERENCE}${VERSION}$|${SAYS}|${SAYING}`, 'u');
+const HE_SAYS = new RegExp(
+  String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t|[Hh]is|[Hh]er)\b(?:\s+\S+){0,3}?\s+(?:${SAYS}|${SAYING})`,
+  'u',
+);
+/** "Luther was a monk. He …" */
+const TELLS_OF_HIM = /^[^\p{L}]*(?:He|His|She|Her|They|Their|It|Its|This)\b/iu;
+const IS_ITEM = /^\s*(?:[-*+•|]|\d+[.)]|\*\*\p{L}+:)/u;
+const GOES_ON = /^[^\p{L}]*\p{Ll}/u;
+/** "That is Luther.", "So said Luther." */
+const IS_AFTERWORD = /^[^\p{L}]*(?:That|Those|These|This|So|Thus)\b/u;
 
-/** The first stretch of a sentence, from stop to stop, that is in print. */
+/** The longest stretch of a sentence, from stop to stop, that is in print. */
 export function findPrinted(sentence: string, { isInPrint }: Known): Stretch | undefined {
   const parts = partsOf(sentence, BORDER_OF_QUOTATION);
+  let longest: Stretch | undefined;
   for (const { from } of parts) {
     const rest = sentence.slice(from);
-    if (countWords(rest) < FEWEST_PRINTED) return undefined;
+    const length = longest ? longest.to - longest.from : 0;
+    if (countWords(rest) < FEWEST_PRINTED || rest.length <= length) break;
     if (!isInPrint(FIRST_WORDS.exec(rest)?.[0] ?? rest)) continue;
     const last = parts.findLast(({ to }) => {
       const words = sentence.slice(from, to);
-      return countWords(words) >= FEWEST_PRINTED && isInPrint(words);
+      return words.length > length && countWords(words) >= FEWEST_PRINTED && isInPrint(words);
     });
-    if (last) return { from, to: last.to };
+    if (last) longest = { from, to: last.to };
   }
-  return undefined;
+  return longest;
 }
 
 /** The answer's own words in a sentence, if it or a neighbour names another whose words they could be. */
 export function findOwn(sentence: string, surroundings: Surroundings): Stretch | undefined {
-  const { printed, isNamedBeside, isTitle, isInPrint, isRetold } = surroundings;
+  const { printed, isTitle, isInPrint, isRetold } = surroundings;
   const parts = partsOf(sentence, BORDER);
-  const leads = parts.filter((part) => isLead(part, surroundings));
+  const lead = parts.findIndex((part) => leadsUp(sentence, part, surroundings));
+  const isLabelled = lead < 0 && /^[^\p{L}]*:/u.test(parts[0]?.border ?? '');
+  const rest = parts.slice(isLabelled ? 1 : lead + 1);
+  const isSigned = rest.some((part) => isAside(sentence, part, surroundings));
+  const isOfVerse = HAS_REFERENCE.test(rest.map(({ border }) => border).join(''));
+  const isSetOff = rest.some(({ text, border }) => IS_SET_OFF.test(border) && !isTitle(text));
   const isNamed =
-    isNamedBeside ||
-    HAS_REFERENCE.test(sentence) ||
-    parts.some(({ border }) => IS_SET_OFF.test(border)) ||
-    leads.some(
-      ({ text, to }) => speaksOfOne(text, surroundings) || !isLabel(sentence.slice(0, to)),
-    );
+    lead >= 0 ||
+    BEGINS_WITH_VERSE.test(sentence) ||
+    isSigned ||
+    isSetOff ||
+    // "Paul says that even Barnabas was carried away (Galatians 2:13)"
+    (isOfVerse && !tellsOfOne(sentence, surroundings)) ||
+    VERSE_SAYS.test(sentence) ||
+    isNamedBeside(sentence, surroundings);
   if (!isNamed) return undefined;
 
-  const isPrinted = ({ from, to }: Part) => printed && from < printed.to && to > printed.from;
-  const all = parts.filter(
-    (part) => !leads.includes(part) && !isPrinted(part) && !isTitle(part.text),
-  );
-  const colon = leads.findLast(({ border }) => border.includes(':'))?.to ?? 0;
-  const behind = all.filter(({ from }) => from >= colon);
-  const own = countAll(behind) >= FEWEST_OWN ? behind : all;
+  // What stands before printed words leads up to them.
+  const own = rest
+    .filter((part) => !isAside(sentence, part, surroundings))
+    .flatMap((part) => (printed ? behind(part, printed.to) : [part]));
   const [first, last] = [own[0], own.at(-1)];
-  if (!first || !last || countAll(own) < FEWEST_OWN) return undefined;
+  const count = own
+    .filter(({ text }) => !isTitle(text))
+    .reduce((sum, { text }) => sum + countWords(text), 0);
+  if (!first || !last || count < FEWEST_OWN) return undefined;
 
   // What a verse "says" is more than what it tells.
-  const isSaid =
-    BEGINS_WITH_VERSE.test(sentence) ||
-    leads.some(({ text, border }) => border.includes(':') && IS_SAYING.test(text));
+  const isBelowVerse = isOnlyName(surroundings.before, surroundings);
+  const isSaid = lead >= 0 || BEGINS_WITH_VERSE.test(sentence) || isBelowVerse;
   const words = sentence.slice(first.from, last.to);
   if (isInPrint(words) || (!isSaid && isRetold(words))) return undefined;
   const [closing = ''] = /^[.!?]?[*_]+/.exec(last.border) ?? [];
   return { from: first.from, to: last.to + closing.length };
 }
 
-/** "Luther is worth hearing.", "Memory verses for the month:", but "Luther was a monk. He …" tells of him. */
-export function isLeadIn(before: string, sentence: string, known: Known): boolean {
-  if (countWords(before) > LONGEST_LEAD || ENDS_WITH_VERSE.test(before)) return false;
-  const isSpeaking = speaksOfOne(before, known);
-  return /:[^\p{L}]*$/u.test(before)
-    ? isSpeaking || IS_SAYING.test(before)
-    : isSpeaking && !BEGINS_WITH_HIM.test(sentence);
+/** Whether what stands up to the end of a part leads up to another's words. */
+function leadsUp(sentence: string, { to, text, border }: Part, known: Known): boolean {
+  // "A good text is Galatians 6:2, *…*"
+  const isEmphasized = /\s[*_]+$/.test(border) && LEADS_TO_EMPHASIS.test(text);
+  if (isEmphasized && speaksOfOne(text, known)) return true;
+  if (border.startsWith(',')) return ENDS_WITH_SAYING.test(text);
+  if (!IS_COLON.test(border)) return false;
+  const lead = sentence.slice(0, to);
+  const isNamed = speaksOfOne(lead, known);
+  // "Ryle finds it hard: he would rather wait"
+  const goesOn = GOES_ON.test(sentence.slice(to));
+  if (goesOn && !HAS_REFERENCE.test(lead) && TELLS_OF_HIM.test(sentence.slice(to))) return false;
+  if (goesOn && countWords(lead) > LONGEST_NAME)
+    return namesOf(lead).some(known.isWriter) || (isNamed && SAYS_SO.test(lead));
+  return isNamed || IS_SAYING.test(lead) || known.isTitle(text);
 }
 
-/** "J. C. Ryle", "That is Luther." */
-export const isSignature = (after: string, known: Known) =>
-  !/^\s*#/.test(after) && countWords(after) <= LONGEST_SIGNATURE && speaksOfOne(after, known);
+/** "says Bounds", "he writes in the same chapter", "(Bounds, 1907)" */
+function isAside(sentence: string, { from, text }: Part, known: Known): boolean {
+  const before = /[^\p{L}\p{N}]*$/u.exec(sentence.slice(0, from))?.[0] ?? '';
+  const isApart =
+    /[(\n—–]|\s-\s/.test(before) ||
+    (before.includes(',') && IS_SAYING.test(text) && !/^(?:and|or|but)\b/.test(text));
+  const longest = before.includes(',') ? LONGEST_ASIDE : LONGEST_SIGNATURE;
+  return isApart && countWords(text) <= longest && speaksOfOne(text, known);
+}
+
+const tellsOfOne = (sentence: string, known: Known) =>
+  countWords(sentence) <= FEWEST_OWN ||
+  (IS_SAYING.test(sentence) && speaksOfOne(sentence.replace(ALL_REFERENCES, ''), known));
+
+function isNamedBeside(sentence: string, surroundings: Surroundings): boolean {
+  const { before, after, isAmongQuotations, ...known } = surroundings;
+  if (isAmongQuotations && IS_ITEM.test(sentence)) return true;
+  if (sentence.includes('|')) return isOnlyName(before, known) || isOnlyName(after, known);
+  const isSigned = IS_AFTERWORD.test(after) && speaksOfOne(after, known);
+  if (isSigned && countWords(after) <= LONGEST_SIGNATURE) return true;
+  // Below a question stands its answer.
+  if (isOnlyName(after, known) && !/\?[^\p{L}]*$/u.test(sentence)) return true;
+  if (countWords(before) > LONGEST_LEAD || ENDS_WITH_VERSE.test(before)) return false;
+  if (/:[^\p{L}]*$/u.test(before)) return speaksOfOne(before, known) || IS_SAYING.test(before);
+  const isLead =
+    HAS_REFERENCE.test(before) ||
+    namesOf(before).some(known.isWriter) ||
+    (SAYS_SO.test(before) && speaksOfOne(before, known));
+  const namesAnother = HAS_REFERENCE.test(sentence) || namesOf(sentence).some(known.isWriter);
+  return isLead && !TELLS_OF_HIM.test(sentence) && !namesAnother;
+}
+
+/** "J. C. Ryle", "Romans 8:1" */
+const isOnlyName = (text: string, { isWriter, isStranger }: Known) =>
+  !/^\s*#|(?<!\p{L})\p{Ll}/u.test(text) &&
+  countWords(text) <= LONGEST_NAME &&
+  (HAS_REFERENCE.test(text) || namesOf(text).some((name) => isWriter(name) || isStranger(name)));
+
+/** What of a part stands behind a place. */
+function behind(part: Part, place: number): Part[] {
+  if (part.from >= place) return [part];
+  return part.to > place
+    ? [{ ...part, from: place, text: part.text.slice(place - part.from) }]
+    : [];
+}
 
 function partsOf(sentence: string, border: RegExp): Part[] {
   const parts: Part[] = [];
@@ -152,18 +231,9 @@ function partsOf(sentence: string, border: RegExp): Part[] {
 }
 
 const countWords = (text: string) => text.match(/\p{L}[\p{L}’'-]*/gu)?.length ?? 0;
-const countAll = (parts: readonly Part[]) =>
-  parts.reduce((count, { text }) => count + countWords(text), 0);
-const isLabel = (text: string) => countWords(text) < FEWEST_OWN;
 
 /** Whether a text names a man or a verse whose words could stand beside it. */
 const speaksOfOne = (text: string, { isSpeaker, isStranger }: Known) =>
   HAS_REFERENCE.test(text) ||
   HE_SAYS.test(text) ||
   namesOf(text).some((name) => isSpeaker(name) || isStranger(name));
-
-/** What leads up to another's words or signs them; "God is love" has a name, too. */
-const isLead = ({ text, border }: Part, known: Known) =>
-  /^\P{L}*:|^\s*[—–-]\s/u.test(border) ||
-  (speaksOfOne(text, known) &&
-    (HAS_REFERENCE.test(text) || IS_SAYING.test(text) || countWords(text) <= LONGEST_NAME));
