@@ -408,6 +408,17 @@ test('Tab leads from field to field, then to the bin of the row, and what is add
   ]);
 });
 
+test('the screen that was left for the home dashboard has the focus when it is opened again', async ({
+  page,
+}) => {
+  const library = page.locator('[data-qm-nav="LIBRARY"]');
+  await library.press('Enter');
+  await focusIsInScreen(page);
+  await page.getByRole('button', { name: 'Home', exact: true }).press('Enter');
+  await library.press('Enter');
+  await focusIsInScreen(page);
+});
+
 test('a tab is pinned and closed', async ({ page }) => {
   await page.locator('[data-qm-nav="WORD STUDY"]').click();
   const tab = page.getByRole('tab', { name: /^Word Study/ });

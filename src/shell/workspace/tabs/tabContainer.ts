@@ -101,6 +101,8 @@ export class TabContainer {
     // By the next frame the menu that opened the tab has closed, and given the focus back.
     requestAnimationFrame(() => {
       if (awaitingFocus !== this || this.#state !== 'shown') return;
+      // After the home dashboard the dock takes a moment to give its panes their size.
+      if (!this.element.checkVisibility()) return this.requestFocus();
       awaitingFocus = undefined;
       const focused = document.activeElement;
       const isBusy = focused?.closest(KEEPS_FOCUS) && focused.checkVisibility();
