@@ -460,6 +460,16 @@ test('what is deleted leaves the focus beside it, and Ctrl+Z brings it back', as
   await page.locator(':focus', { hasText: 'Faith' }).waitFor();
   await page.keyboard.press('Control+z');
   await page.getByRole('button', { name: 'Delete Grace' }).waitFor();
+
+  // In a long text it comes into view, and no key deletes the next thing unseen.
+  await openScreen(page, 'SERMON CREATOR');
+  await page.getByRole('button', { name: /^Skip/ }).click();
+  await page.setViewportSize({ width: 700, height: 450 });
+  await page.getByLabel('Point 2', { exact: true }).fill('Mercy');
+  await page.getByRole('button', { name: 'Delete point 2' }).press('Enter');
+  await page.keyboard.press('Control+z');
+  const point = page.getByLabel('Point 2', { exact: true }).and(page.locator(':focus'));
+  await eventually(() => point.inputValue()).toBe('Mercy');
 });
 
 test('the keys scroll a long word card, and Escape leaves it and the search of the header', async ({

@@ -39,6 +39,17 @@ test.runIf(hasContent(MAPS_FOLDER))(
       });
     await eventually(corners).toEqual({ isStartSeen: true, isEndSeen: true });
 
+    // By keys too, also where the screen is narrow.
+    await page.setViewportSize({ width: 700, height: 450 });
+    const body = viewer.getByRole('region', { name: 'The Divided Kingdom' });
+    const places = new Set<number>();
+    for (const key of ['ArrowUp', 'ArrowLeft', 'ArrowLeft', 'ArrowLeft']) {
+      await body.press(key);
+      await eventually(
+        async () => places.add(await body.evaluate((it) => it.scrollLeft)).size,
+      ).toBeGreaterThan(key === 'ArrowUp' ? 0 : 1);
+    }
+
     await page.keyboard.press('Escape');
     await viewer.waitFor({ state: 'hidden' });
     await page.getByText('6 maps — Click any map').waitFor();

@@ -185,6 +185,15 @@ test('after a start at night, no window shows anything light before its code run
   }
 });
 
+test('the header covers nothing of what lies over the whole window', async ({ page }) => {
+  await turnNightOn(page);
+  await openScreen(page, 'SERMON CREATOR');
+  await page.getByRole('button', { name: /^Skip/ }).click();
+  await page.setViewportSize({ width: 700, height: 450 });
+  await page.getByRole('button', { name: 'Preview Doc' }).click();
+  await page.getByRole('button', { name: 'Save as PDF' }).click({ trial: true });
+});
+
 test('the list of the header’s search lies over the screen', async ({ page }) => {
   await turnNightOn(page);
   await page.getByTestId('top-search').fill('maps');

@@ -31,6 +31,19 @@ test('a document with 5 MB of pictures is saved whole, under a name that is lega
   expect(pdf).toMatch(/%%EOF\s*$/);
 });
 
+test('a document has the paper that it names, and else Letter', async ({ page }) => {
+  for (const [css, width, height] of [
+    ['@page { size: 210mm 297mm }', 595, 842],
+    ['@page { size: 8.5in 14in }', 612, 1008],
+    ['', 612, 792],
+  ] as const) {
+    const { filePath } = (await savePdf(page, `<style>${css}</style><p>Grace`, 'Enter')) ?? {};
+    const pdf = readFileSync(String(filePath), 'latin1');
+    const sides = /\/MediaBox \[0 0 ([\d.]+) ([\d.]+)\]/.exec(pdf)?.slice(1).map(Number);
+    expect(sides?.map(Math.round)).toEqual([width, height]);
+  }
+});
+
 test('cancelling writes nothing and is no failure', async ({ page }) => {
   const saved = () => readdirSync(home).filter((name) => name.includes('.pdf'));
   const before = saved();

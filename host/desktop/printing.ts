@@ -25,7 +25,13 @@ const AS_ON_SCREEN = `<style>
   @page { @top-left { content: '' } @bottom-left { content: '' } }
 </style>`;
 
-const LETTER = { paperWidth: 8.5, paperHeight: 11, printBackground: true };
+/** Unless the document names another paper. */
+const LETTER = {
+  paperWidth: 8.5,
+  paperHeight: 11,
+  printBackground: true,
+  preferCSSPageSize: true,
+};
 
 /** Drawn by a browser of its own without a window, which shares nothing with the application's. */
 export async function renderPdf(program: string, html: string): Promise<Buffer> {

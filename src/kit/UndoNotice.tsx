@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { isTyping } from '@/utils/isTyping';
 import { Notice } from './Notice';
+import { showBroughtBack } from './showBroughtBack';
 import { moveOfKeys } from './textUndo';
 
 const SHOWN_MS = 8000;
@@ -22,7 +23,7 @@ export function UndoNotice({ message, shownMs = SHOWN_MS, testid, onUndo, onClos
     if (moveOfKeys(event) !== 'undo' || event.defaultPrevented) return;
     event.preventDefault();
     event.stopPropagation();
-    onUndo();
+    showBroughtBack(onUndo);
     onClose();
   });
   useEffect(() => {
@@ -45,6 +46,6 @@ export function UndoNotice({ message, shownMs = SHOWN_MS, testid, onUndo, onClos
     return () => controller.abort();
   }, []);
 
-  const undo = { label: 'Undo', testid, run: onUndo };
+  const undo = { label: 'Undo', testid, run: () => showBroughtBack(onUndo) };
   return <Notice message={message} shownMs={shownMs} action={undo} onClose={onClose} />;
 }

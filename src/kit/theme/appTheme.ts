@@ -25,7 +25,8 @@ const RING_INSIDE = { outline: '2px solid currentcolor', outlineOffset: -4 };
 
 /** MUI's grey is too faint to find, and too dark for what is written small in the row. */
 const FOCUSED_ROW = {
-  '&.Mui-focusVisible, &.Mui-selected.Mui-focusVisible': {
+  // MUI's own class comes too late for the first row of a menu that opens.
+  '&:focus-visible, &.Mui-focusVisible, &.Mui-selected.Mui-focusVisible': {
     outline: '2px solid var(--qm-deep-plum)',
     outlineOffset: -2,
     backgroundColor: 'var(--qm-lavender)',
@@ -164,6 +165,14 @@ export const appTheme = createTheme({
           '&&.Mui-selected.Mui-focusVisible': RING_INSIDE,
         },
         sizeSmall: { minHeight: LOW, fontSize: SMALL },
+      },
+    },
+
+    MuiSlider: {
+      styleOverrides: {
+        thumb: {
+          '&.Mui-focusVisible': { outline: '2px solid var(--qm-deep-plum)', outlineOffset: 3 },
+        },
       },
     },
 

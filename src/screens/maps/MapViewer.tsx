@@ -1,4 +1,5 @@
 import { MAPS_FOLDER } from '@contract/maps';
+import { marks } from '@contract/marks';
 import CloseIcon from '@mui/icons-material/Close';
 import MapIcon from '@mui/icons-material/Map';
 import PreviousIcon from '@mui/icons-material/NavigateBefore';
@@ -148,6 +149,7 @@ function ZoomedPicture({ map, zoom }: { map: BibleMap; zoom: number }) {
       // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it.
       tabIndex={0}
       aria-label={map.title}
+      {...{ [marks.sidewaysScroll]: '' }}
       {...panning}
     >
       <img

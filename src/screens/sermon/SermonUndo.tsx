@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
+import { showBroughtBack } from '@/kit/showBroughtBack';
 import { useTabVisible } from '@/kit/tabVisible';
 import { moveOfKeys } from '@/kit/textUndo';
 import { UndoNotice } from '@/kit/UndoNotice';
@@ -37,7 +38,7 @@ export function SermonUndo({ scope, hasKeys, onUndone }: Props) {
     // A deleted point takes the focus with it, and the keys then reach the page alone.
     if (target !== document.body && !scope.current?.contains(target)) return;
     event.preventDefault();
-    undo(step);
+    showBroughtBack(() => undo(step));
   });
   useEffect(() => {
     if (!isVisible || !hasKeys) return;

@@ -25,7 +25,7 @@ export function ReferenceChips({ refs }: RefsProps) {
               const place = parseTimelineRef(ref);
               if (!place) return;
               const { book, chapter, verse } = place;
-              if (popup) popup.showPopup(book, chapter, verse, event);
+              if (popup) popup.showPopup(book, chapter, verse, event, ...endOf(ref, verse));
               else openScreen('BIBLE TEXTS', { book, chapter, verse: verse ?? undefined });
             }}
           >
@@ -38,6 +38,13 @@ export function ReferenceChips({ refs }: RefsProps) {
       </small>
     </section>
   );
+}
+
+/** The 9 of "Matt 17:1-9", or what "Gen 1-2" and "Gen 6:9-9:17" end with in a later chapter. */
+function endOf(ref: string, verse: number | null) {
+  const [, end = null] = /[-–]([\d:]+)\s*$/.exec(ref) ?? [];
+  const isLater = !verse || end?.includes(':');
+  return [isLater ? null : end, null, { laterEnd: isLater ? end : null }] as const;
 }
 
 interface BoxProps {

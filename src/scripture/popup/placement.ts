@@ -18,9 +18,11 @@ export interface Viewport extends Size {
 type Edges = Pick<DOMRect, 'left' | 'right' | 'top' | 'bottom'>;
 
 /** The room kept free along the window's edges. */
-const MARGIN = 8;
+export const MARGIN = 8;
 const WORD_CARD_WIDTH = 400;
 const WORD_CARD_MIN_WIDTH = 280;
+/** With less, a card shows little but its head, and rather covers its word. */
+const WORD_CARD_MIN_HEIGHT = 320;
 
 export function currentViewport(): Viewport {
   const top = document.getElementById('root')?.offsetTop ?? 0;
@@ -67,6 +69,8 @@ export function placeWordCard(word: Edges, popup: Edges, height: number, window:
   const width = Math.min(WORD_CARD_WIDTH, window.width - 4 * MARGIN);
   const left = middleInside((word.left + word.right) / 2, width, window);
   const [above, below] = [word.top - MARGIN - minTop, maxBottom - word.bottom - MARGIN];
+  if (Math.max(above, below) < Math.min(height, WORD_CARD_MIN_HEIGHT))
+    return { left, width, top: minTop, maxHeight: maxBottom - minTop };
   if (below >= Math.min(height, above))
     return { left, width, top: word.bottom + MARGIN, maxHeight: below };
   return { left, width, top: Math.max(minTop, word.top - MARGIN - height), maxHeight: above };

@@ -4,7 +4,7 @@ import {
   useLayoutEffect,
   useState,
 } from 'react';
-import { currentViewport, type Point, placePopup, placeWordCard } from './placement';
+import { currentViewport, MARGIN, type Point, placePopup, placeWordCard } from './placement';
 
 /** Keeps the card at its anchor and inside the window. Gives what starts dragging it elsewhere. */
 export function usePlacement(card: RefObject<HTMLElement | null>, anchor: Point) {
@@ -15,8 +15,9 @@ export function usePlacement(card: RefObject<HTMLElement | null>, anchor: Point)
     if (!element) return;
     // Straight onto the element, so that no picture shows a new size at the old place.
     const observer = new ResizeObserver(() => {
-      const size = { width: element.offsetWidth, height: element.offsetHeight };
       const window = currentViewport();
+      element.style.maxHeight = `${window.height - window.top - 2 * MARGIN}px`;
+      const size = { width: element.offsetWidth, height: element.offsetHeight };
       const { left, top } = placePopup(dragged ?? anchor, size, window, dragged !== null);
       Object.assign(element.style, { left: `${left}px`, top: `${top}px` });
     });

@@ -25,6 +25,7 @@ const CONTROLS = `${BUTTONS}, [${marks.tap}]`;
 const NOT_EMPTY_SPACE = `.qm-module-toolbar, dialog, [role=dialog], [role=menu], .MuiModal-root,
   ${CONTROLS}, ${EDITORS}`;
 
+const MOST_WOBBLE_PX = 24;
 const MOST_COVERED = 0.2;
 const CORNERS = ['top', 'bottom', 'left'];
 /** After them a control may stand where none was: a header has come back, or a panel is open. */
@@ -105,10 +106,11 @@ function followScroll(scrolled: Element, y: number, isUser: boolean): void {
   if (!isSettling && (isUp || isDown)) setImmersive(isDown);
 }
 
-/** A column of text must not wobble under a thumb. */
+/** A column of text must not wobble under a thumb. What is much wider has to be reached. */
 function lockSideways(element: HTMLElement): void {
   const scrollsDown = element.scrollHeight > element.clientHeight + 4;
-  if (!scrollsDown || element.hasAttribute(marks.sidewaysScroll)) return;
+  const isWide = element.scrollWidth > element.clientWidth + MOST_WOBBLE_PX;
+  if (!scrollsDown || isWide || element.hasAttribute(marks.sidewaysScroll)) return;
   element.style.overflowX = 'hidden';
   element.style.overscrollBehaviorX = 'none';
 }

@@ -12,15 +12,19 @@ const CROSS_REFS_PX = 252;
 /** The edges of the text, and the narrowest line that can be read well. */
 const EDGES_PX = 160;
 
-/** The user's notes that cite this chapter: beside the text, or above it in a narrow pane. */
-export function NotesList() {
-  const { paneWidth, verseNotes, layers, marginNotes, crossRefs } = useReader();
-  const notes = verseNotes.citations;
+/** Whether the list of notes has its place beside the text. In a narrow pane it stands above. */
+export function useNotesBeside(): boolean {
+  const { paneWidth, layers, marginNotes, crossRefs } = useReader();
+  const margins = (crossRefs ? CROSS_REFS_PX : 0) + (layers.margins ? marginNotes.width : 0);
+  return hasRoomForSides(paneWidth, LIST_PX, EDGES_PX + margins);
+}
+
+/** The user's notes that cite this chapter. */
+export function NotesList({ isBeside }: { isBeside: boolean }) {
+  const notes = useReader().verseNotes.citations;
   const [isExpanded, setExpanded] = useState(true);
   if (notes.length === 0) return null;
 
-  const margins = (crossRefs ? CROSS_REFS_PX : 0) + (layers.margins ? marginNotes.width : 0);
-  const isBeside = hasRoomForSides(paneWidth, LIST_PX, EDGES_PX + margins);
   const [hide, show] = isBeside ? '›‹' : '▾▸';
 
   return (

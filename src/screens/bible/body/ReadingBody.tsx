@@ -10,7 +10,7 @@ import { WordMarksOverlay } from '../marks/WordMarksOverlay';
 import { showsTwoTexts, useReader } from '../reader';
 import { VerseEvents } from '../verses/VerseEvents';
 import { Verses } from '../verses/Verses';
-import { NotesList } from './NotesList';
+import { NotesList, useNotesBeside } from './NotesList';
 import { Notice } from './Notice';
 import styles from './ReadingBody.module.css';
 import { SideBySide } from './SideBySide';
@@ -67,8 +67,11 @@ function HiddenMarks() {
 
 function SinglePage() {
   const { scope, version, text, layers, wordMarks, crossRefs } = useReader();
+  const hasNotes = layers.notes && !isPhoneApp() && canOpenScreen('NOTES');
+  const isBeside = useNotesBeside();
   return (
     <div className={styles.single} data-testid="bible-single-row">
+      {hasNotes && !isBeside && <NotesList isBeside={false} />}
       <article
         className={styles.card}
         data-margins={crossRefs ? '' : undefined}
@@ -81,7 +84,7 @@ function SinglePage() {
           {layers.marks && wordMarks.length > 0 && <WordMarksOverlay />}
         </div>
       </article>
-      {layers.notes && !isPhoneApp() && canOpenScreen('NOTES') && <NotesList />}
+      {hasNotes && isBeside && <NotesList isBeside />}
     </div>
   );
 }

@@ -105,11 +105,6 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
       <li role="presentation" className={styles.head}>
         {refHeading(place)}
       </li>
-      {deletables.map(({ label, remove }) => (
-        <MenuItem key={label} className={styles.delete} {...entry(remove)}>
-          Delete {label}
-        </MenuItem>
-      ))}
       <MenuItem {...entry(() => actions.openVerseStudy(verse.num))}>
         Verse Study — cross-references &amp; commentaries
       </MenuItem>
@@ -167,6 +162,11 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
       <MenuItem disabled={layers.points} {...entry(showPoints)}>
         20 Points{filled > 0 && ` — ${filled} filled`}
       </MenuItem>
+      {deletables.map(({ label, remove }) => (
+        <MenuItem key={label} className={styles.delete} {...entry(remove)}>
+          Delete {label}
+        </MenuItem>
+      ))}
       {canOpenScreen('SERMON CREATOR') && <Divider component="li" />}
       {canOpenScreen('SERMON CREATOR') && (
         <SermonEntry

@@ -87,7 +87,7 @@ function Pages({ pdf, title }: { pdf: PDFDocumentProxy; title: string }) {
           className={styles.container}
           // biome-ignore lint/a11y/noNoninteractiveTabindex: so that the keyboard scrolls it.
           tabIndex={0}
-          {...{ [marks.noAutolink]: '' }}
+          {...{ [marks.noAutolink]: '', [marks.sidewaysScroll]: '' }}
         >
           <div className="pdfViewer" />
         </div>

@@ -29,20 +29,24 @@ interface Props {
 }
 
 export function PlanTable({ days, colors, selected, onSelect }: Props) {
-  /** With Alt, the arrows do what dragging does. Enter goes from a text to the one below it. */
   function moveByKey(event: KeyboardEvent<HTMLTableElement>) {
-    const { altKey, key, currentTarget, target, nativeEvent } = event;
-    const isEnter = key === 'Enter' && target instanceof HTMLInputElement;
-    const step = isEnter ? 1 : altKey && STEPS.get(key);
-    const dragged = (target as HTMLElement).dataset.swaps as Dragged | undefined;
-    if (!step || !dragged || nativeEvent.isComposing) return;
+    const { altKey, key, currentTarget: table, target, nativeEvent } = event;
+    if (nativeEvent.isComposing || !(target instanceof HTMLElement)) return;
+    if (key === 'Enter' && target instanceof HTMLInputElement) {
+      event.preventDefault();
+      fieldBelow(target, table)?.focus();
+      return;
+    }
+    // With Alt, the arrows do what dragging does.
+    const step = altKey && STEPS.get(key);
+    const dragged = target.dataset.swaps as Dragged | undefined;
+    if (!step || !dragged) return;
     event.preventDefault();
-    const date = (target as HTMLElement).closest('tr')?.dataset.date;
+    const date = target.closest('tr')?.dataset.date;
     const next = days[days.findIndex((day) => day.date === date) + step]?.date;
     if (!date || !next) return;
-    if (!isEnter) changePlan((plan) => swapPlanItems(plan, date, next, dragged), 'Swapped');
-    const field = `[data-date="${next}"] [data-swaps="${dragged}"]`;
-    currentTarget.querySelector<HTMLElement>(field)?.focus();
+    changePlan((plan) => swapPlanItems(plan, date, next, dragged), 'Swapped');
+    table.querySelector<HTMLElement>(`[data-date="${next}"] [data-swaps="${dragged}"]`)?.focus();
   }
 
   return (
@@ -77,6 +81,15 @@ export function PlanTable({ days, colors, selected, onSelect }: Props) {
       </tbody>
     </table>
   );
+}
+
+/** The same field of the next Sunday, or in a narrow window, where all stand in one column, the next. */
+function fieldBelow(field: HTMLInputElement, table: HTMLElement): HTMLInputElement | undefined {
+  const fields = [...table.querySelectorAll('input')];
+  const [first = 0, second = 0] = fields.slice(0, 2).map((it) => it.getBoundingClientRect().top);
+  const isOneColumn = second > first;
+  const after = fields.slice(fields.indexOf(field) + 1);
+  return after.find((it) => isOneColumn || it.dataset.swaps === field.dataset.swaps);
 }
 
 interface RowProps extends Pick<Props, 'onSelect'> {

@@ -45,11 +45,18 @@ test('only a change is written, after a pause, and to the plan as it stands then
   expect(stored().entries['2026-04-05']).toEqual({ topic: 'Risen' });
 });
 
-test('Enter goes on with the next Sunday', () => {
+test('Enter goes on with the field below', () => {
   render(<SermonPlanner onWrite={() => undefined} />);
   topicOn('Apr 5').focus();
   fireEvent.keyDown(topicOn('Apr 5'), { key: 'Enter' });
   expect(document.activeElement).toBe(topicOn('Apr 12'));
+
+  // In a narrow window all fields stand in one column.
+  const fields = [...document.querySelectorAll('table input')];
+  for (const [place, field] of fields.entries())
+    field.getBoundingClientRect = () => new DOMRect(0, 40 * place, 300, 32);
+  fireEvent.keyDown(topicOn('Apr 12'), { key: 'Enter' });
+  expect(document.activeElement).toBe(screen.getByLabelText('Scripture, Apr 12'));
 });
 
 test('what is planned for the next year is named beside this one', () => {
