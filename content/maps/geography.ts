@@ -62,8 +62,26 @@ export function readGeography({ places, routes, empires }: Sources): Geography {
     },
     route: (number) =>
       readShapes(routes, `ubs-bible-routes/GeoJsonRoutes/${number}.`) as LineString[],
-    empire: (name) => readShapes(empires, `Cultural-Data/political_shading/${name}/`),
+    empire: (name) =>
+      readShapes(empires, `Cultural-Data/political_shading/${name}/`).map(withAllJudah),
   };
+}
+
+/** Where the source's border of Persia turns, which cuts off Judah south of Jerusalem. */
+const EARLY_TURN = '34.61117000000013,31.37025';
+
+/** By the Salt Sea to the south of Beersheba (Nehemiah 11:25-30). */
+const ROUND_JUDAH: Position[] = [
+  [35.42, 31.05],
+  [34.75, 30.98],
+];
+
+function withAllJudah(shape: Geometry): Geometry {
+  if (shape.type !== 'MultiPolygon') return shape;
+  const coordinates = shape.coordinates.map((rings) =>
+    rings.map((ring) => ring.flatMap((at) => (at.join() === EARLY_TURN ? ROUND_JUDAH : [at]))),
+  );
+  return { ...shape, coordinates };
 }
 
 /** An islet smaller than the grid of the source has no inside, and would count as the whole earth. */

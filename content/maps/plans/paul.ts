@@ -166,8 +166,8 @@ export const PAUL = {
         routes: ['204'],
         stops: ['Berea', 'Thessalonica', 'Philippi', 'Troas'],
       },
-      // He walked, while the others sailed round the cape.
-      { color: 'green', stops: ['Troas', 'Assos', 'Mitylene'] },
+      // He walked to Assos, while the others sailed round the cape.
+      { color: 'green', stops: ['Troas', 'Assos', [26.5, 39.42], [26.68, 39.2], 'Mitylene'] },
       {
         color: 'green',
         routes: ['204'],

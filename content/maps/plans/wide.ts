@@ -46,6 +46,8 @@ const THIS_SIDE_OF_THE_EUPHRATES: Position[] = [
 /** Where Israel may have come up from the Gulf of Suez. */
 const EAST_SHORE: Position = [32.71, 29.67];
 
+const GESHUR: [number, number] = [35.78, 32.93];
+
 const ISRAEL: Spot[] = [
   'Jerusalem',
   'Hebron',
@@ -64,6 +66,21 @@ const ISRAEL: Spot[] = [
   'Joppa',
   'Aroer 1',
   'Ashtaroth',
+];
+
+/** Down the middle of the Red Sea, and round the lands of the Bible on its east. */
+const ASIA: Position[] = [
+  [34.5, 27.3],
+  [37.3, 22.5],
+  [39.6, 18],
+  [41.6, 14.7],
+  [43.1, 12.9],
+  [43.5, 12.3],
+  [52, 12.5],
+  [60, 12],
+  [60, 45],
+  [30, 45],
+  [30, 31],
 ];
 
 /** The peoples of Genesis 10 by the son of Noah from whom they came, and where else his lands lay. */
@@ -85,7 +102,11 @@ const NATIONS = [
       people('Kittim', 'Kittim'),
       people('Elishah', [21.6, 38.4]),
     ],
-    lands: [[22.5, 39.5]],
+    lands: [
+      [22.5, 39.5],
+      [23.2, 36.9],
+      [25.5, 37.3],
+    ],
   },
   {
     tint: 'red' as const,
@@ -120,6 +141,7 @@ const NATIONS = [
     tint: 'green' as const,
     inKey: 'Shem',
     reach: 480,
+    within: ASIA,
     peoples: [
       people('Asshur', 'Nineveh'),
       people('Elam', 'Elam'),
@@ -359,6 +381,8 @@ export const WIDE = {
         reach: 30,
         places: ['Tyre', 'Sidon', 'Gebal 1', 'Hamath 1', [36.9, 35.4]],
       },
+      // Its king's daughter was a wife of David (2 Samuel 3:3).
+      { tint: 'grey', reach: 25, places: [GESHUR] },
       {
         tint: 'orange',
         reach: 16,
@@ -375,6 +399,7 @@ export const WIDE = {
       land('Zobah', [37.1, 34.2], 14),
       land('Hamath', [36.7, 35.4], 13),
       land('Phoenicia', [35.55, 33.75], 11),
+      land('Geshur', GESHUR, 9),
     ],
     places: [
       capital('Jerusalem'),
