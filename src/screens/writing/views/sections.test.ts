@@ -24,9 +24,21 @@ test('headings begin sections, what comes before them has none, and lists keep t
 
 test.each([
   ['He wept. Then he went into the tomb. And more.', 'He wept. Then he went into the tomb.'],
+  [
+    'We are buried with him, as in Romans 6:4. He goes on.',
+    'We are buried with him, as in Romans 6:4.',
+  ],
   ['No end', 'No end'],
 ])('the first sentence of %j is %j', (text, first) => {
   expect(firstSentence(text)).toBe(first);
+});
+
+test('struck words are not handed out', () => {
+  const [section] = sectionsOf(['paragraph', 'He had <s>seven</s> sons, <s>all</s> two of them.']);
+  expect(section?.items[0]).toMatchObject({
+    text: 'He had sons, two of them.',
+    html: 'He had sons, two of them.',
+  });
 });
 
 test('the verses of a section are listed once, those of its title last', () => {

@@ -1,6 +1,6 @@
 import { oneLine } from '@core/text/oneLine';
 import { splitSentences } from '@core/text/sentences';
-import { hasPicture, safeBlock } from '@/shared/documents/writing/blockText';
+import { hasPicture, safeBlock, withoutStruck } from '@/shared/documents/writing/blockText';
 import type { WritingBlock } from '@/shared/documents/writing/document';
 import { findRefs } from '@/shared/documents/writing/references';
 import { htmlToText } from '@/store/study/plainText';
@@ -17,18 +17,21 @@ const SHORTEST_SENTENCE = 20;
 export function toSections(blocks: WritingBlock[]): Section[] {
   const sections: Section[] = [{ title: '', items: [] }];
   for (const block of blocks) {
-    const text = oneLine(htmlToText(block.html));
+    const html = withoutStruck(safeBlock(block).html);
+    const text = oneLine(htmlToText(html));
     if (!text && !hasPicture(block)) continue;
-    const { html } = safeBlock(block);
     if (block.kind === 'heading' && text) sections.push({ title: text, items: [] });
     else sections.at(-1)?.items.push({ blockId: block.id, text, html });
   }
   return sections.filter(({ title, items }) => title || items.length > 0);
 }
 
+/** "as in Romans 6:4. He goes on": most numbers before a stop belong to what follows. */
+const AFTER_VERSE = /(?<=\d:\d+[.?!]) (?=\p{Lu})/u;
+
 export function firstSentence(text: string): string {
   let first = '';
-  for (const sentence of splitSentences(text)) {
+  for (const sentence of splitSentences(text).flatMap((it) => it.split(AFTER_VERSE))) {
     first = `${first} ${sentence}`.trim();
     if (first.length > SHORTEST_SENTENCE) break;
   }

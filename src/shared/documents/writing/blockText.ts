@@ -21,6 +21,22 @@ export function blockText(html: string): string {
   return (reader.content.textContent ?? '').replace(/\n+/g, '\n').replace(/^\n|\n$/g, '');
 }
 
+const STRUCK = 's, strike, del, [style*="line-through"]';
+
+/** For what can't show a word as struck: there it would come back. */
+export function withoutStruck(html: string): string {
+  if (!/<(?:s|strike|del)\b|line-through/.test(html)) return html;
+  reader.innerHTML = html;
+  for (const struck of reader.content.querySelectorAll(STRUCK)) {
+    const [before, after] = [struck.previousSibling, struck.nextSibling];
+    // One space is enough where it stood.
+    if (after instanceof Text && !/\S$/.test(before?.textContent ?? ''))
+      after.data = after.data.trimStart();
+    struck.remove();
+  }
+  return reader.innerHTML;
+}
+
 export const textOfBlock = oncePer((block: WritingBlock) => blockText(block.html));
 
 const safe = new WeakMap<WritingBlock, WritingBlock>();
@@ -50,7 +66,11 @@ export function titledDoc(doc: WritingDoc): WritingDoc {
   const at = doc.blocks.findIndex(isFilled);
   const first = doc.blocks[at];
   if (doc.title.trim() || first?.kind !== 'heading' || hasPicture(first)) return doc;
-  return { ...doc, title: oneLine(blockText(first.html)), blocks: doc.blocks.slice(at + 1) };
+  return {
+    ...doc,
+    title: oneLine(blockText(withoutStruck(first.html))),
+    blocks: doc.blocks.slice(at + 1),
+  };
 }
 
 /** The blocks to print and export: without a first heading that only repeats the title. */

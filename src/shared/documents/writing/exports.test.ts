@@ -21,6 +21,10 @@ test('plain text and Markdown hold the title, then block by block', () => {
   expect(writingDocText(docOf('T', text('a'), text('b')))).toBe('T\n\n\n\na\n\nb');
   const points = text('Why:<ol type="I"><li>a<ul><li>b</li></ul></li><li>c</li></ol>');
   expect(writingDocText(docOf('T', points))).toBe('T\n\n\n\nWhy:\nI. a\n   - b\nII. c');
+  const struck = text(
+    'He had <s>seven</s> sons, <s>all</s> two <span style="text-decoration: line-through">or</span>.',
+  );
+  expect(writingDocText(docOf('T', struck))).toBe('T\n\n\n\nHe had sons, two .');
   const claim = newWritingBlock('claim', '<b>Paul</b> &amp; Barnabas');
   const verse = newWritingBlock('quote', 'one<br>two');
   const list = text('First:<ul><li>a</li><li>b</li></ul>');

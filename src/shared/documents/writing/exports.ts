@@ -1,7 +1,14 @@
 import { toRomanNumeral } from '@core/bible/references/romanNumerals';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { fileNameOf } from '@core/text/fileName';
-import { blockText, exportBlocks, isFilled, safeBlock, titledDoc } from './blockText';
+import {
+  blockText,
+  exportBlocks,
+  isFilled,
+  safeBlock,
+  titledDoc,
+  withoutStruck,
+} from './blockText';
 import { WRITING_VIEWS } from './choices';
 import { FLOAT_WIDTH, type WritingBlock, type WritingDoc } from './document';
 import { writingDocTitle } from './entries';
@@ -10,7 +17,7 @@ import { styleAttribute, styleValue, TABLE_STYLES, titleHtml } from './printPage
 import { refsOfBlock } from './references';
 
 export const exportedText = (block: WritingBlock) =>
-  blockText(withListMarks(safeBlock(block).html));
+  blockText(withListMarks(withoutStruck(safeBlock(block).html)));
 
 /** "1." or a dash before each item, an inner list further in. */
 function withListMarks(html: string): string {

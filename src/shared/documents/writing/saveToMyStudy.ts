@@ -3,7 +3,7 @@ import { listMyStudy, type MyStudyItem, putMyStudyItem } from '@/store/study/myS
 import { inMarks } from '@/store/study/plainText';
 import { mergeText } from '@/store/textMerge';
 import { leaveOldWork } from '../writtenOver';
-import { blockText } from './blockText';
+import { blockText, withoutStruck } from './blockText';
 import type { WritingBlock, WritingDoc } from './document';
 import { writingDocTitle } from './entries';
 import { exportedText } from './exports';
@@ -72,6 +72,8 @@ function studyLine(block: WritingBlock): string[] {
 }
 
 function chartLines({ sheet = [] }: WritingDoc): string[] {
-  const texts = sheet.map(({ html }) => blockText(html)).filter((text) => text.trim());
+  const texts = sheet
+    .map(({ html }) => blockText(withoutStruck(html)))
+    .filter((text) => text.trim());
   return texts.length > 0 ? ['', '— CHART SHEET —', ...texts] : [];
 }
