@@ -1,9 +1,8 @@
 import type { NewSheetItem, VerseItem } from '@contract/studySheet';
 import { escapeHtml } from '@core/text/escapeHtml';
-import { joinKnown } from '@/store/study/plainText';
 import { paraSheetItem } from '@/store/study/sheetParagraphs';
 import { sheetItemCitation, sheetItemLabel } from '@/store/study/sheetText';
-import { EXAMPLE_TITLE, exampleVerses, loadExamplePassage } from './exampleSheet';
+import { EXAMPLE_SPEAKER, EXAMPLE_TITLE, exampleVerses, loadExamplePassage } from './exampleSheet';
 import { newWritingBlock, type WritingBlock } from './writing/document';
 
 const TITLE = 'Baptism in Acts';
@@ -58,8 +57,8 @@ async function quotation(sheetTitle: string) {
   if (!passage) return [];
   const item = paraSheetItem(passage.place);
   const book = `<i>${escapeHtml(item.bookTitle)}</i>`;
-  const source = joinKnown(', ', escapeHtml(item.author), book);
-  const html = `“${escapeHtml(passage.sentence)}” — ${source} (${passage.year})`;
+  const source = `${EXAMPLE_SPEAKER}, quoted in ${book} (${passage.year})`;
+  const html = `“${escapeHtml(passage.sentence)}” — ${source}`;
   return [fromSheet(newWritingBlock('quote', html), item, sheetTitle)];
 }
 

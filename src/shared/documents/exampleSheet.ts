@@ -14,9 +14,12 @@ import { createSheet, listSheets } from '@/store/study/sheets';
 
 export const EXAMPLE_TITLE = 'Baptism in Acts (example)';
 
+/** Whom the passage from the library quotes. */
+export const EXAMPLE_SPEAKER = 'Alexander Campbell';
+
 const COMMENTARY =
   '<p>A crowd in Jerusalem, a traveller on a desert road, a persecutor in Damascus: each hears of ' +
-  'Jesus, and each is baptized without delay. Alexander Campbell, in the speech that the history ' +
+  `Jesus, and each is baptized without delay. ${EXAMPLE_SPEAKER}, in the speech that the history ` +
   'quotes, sets the first and the last of them side by side to show how much baptism means.</p>';
 
 export function loadExamplePassage(): Promise<ExamplePassage | null> {
@@ -72,10 +75,9 @@ export async function openExampleSheet(): Promise<string | null> {
   return id;
 }
 
-/** The card of the man whom the passage quotes. */
 async function loadSpeaker(): Promise<PersonItem | null> {
   const index = await fetchJsonOrNull<PeopleIndexFile>(PEOPLE_INDEX_FILE);
-  const card = index?.people.find(({ name }) => name === 'Alexander Campbell');
+  const card = index?.people.find(({ name }) => name === EXAMPLE_SPEAKER);
   if (!card) return null;
   const years = joinKnown('–', card.dates?.born, card.dates?.died);
   const summary = joinKnown('. ', years, card.note);

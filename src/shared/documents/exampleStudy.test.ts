@@ -66,10 +66,10 @@ test('without the Bible text no empty sheet is left behind', async () => {
 });
 
 withLibrary(
-  'the example documents quote a sentence that the book only prints, and name their sheet',
+  'the example documents name the man whom the book quotes, and their sheet',
   async () => {
     const [, , quote] = (await exampleTourDocument('Mine')).blocks;
-    expect(quote?.html).toMatch(/^“[^.]+\.” — <i>.+<\/i> \(1929\)$/);
+    expect(quote?.html).toMatch(/^“[^.]+\.” — Alexander Campbell, quoted in <i>.+<\/i> \(1929\)$/);
     expect(quote?.trail.note).toBe('From the study sheet “Mine”.');
   },
 );
