@@ -42,9 +42,9 @@ export function PassageCard({ passage, question, onOpen }: Props) {
   }
 
   async function copy(): Promise<void> {
-    showCopied(
-      (await copyToClipboard(withSourceList(text, [cite(author)]))) ? 'Copied' : COPY_FAILED,
-    );
+    const writer = writerOfPart(whole, { index: 0, length: whole.length }, author);
+    const isCopied = await copyToClipboard(withSourceList(text, [cite(writer)]));
+    showCopied(isCopied ? 'Copied' : COPY_FAILED);
   }
 
   return (

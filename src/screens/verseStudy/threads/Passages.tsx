@@ -77,7 +77,10 @@ export const PassageCard = memo(function PassageCard({ passage, marked = '' }: C
     isLong && !isWhole ? excerptAround(passage, spans) : { index: 0, length: text.length };
   const citation = () =>
     formatCitation({ ...passage, id: passage.bookId }, 'sbl', {
-      section,
+      section: {
+        ...section,
+        author: writerOfPart(text, { index: 0, length: text.length }, author),
+      },
       pageRange: printedPageFor(pageMap, paraIdx),
     });
 

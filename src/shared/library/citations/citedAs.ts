@@ -1,5 +1,5 @@
-import { writerOf } from '@core/text/quotations';
 import type { Span } from '@core/text/spans';
+import { citedWriter } from './citedWriter';
 
 /**
  * The attributes of an element whose text is cited where it is copied. What the author only quotes
@@ -11,5 +11,5 @@ export function citedAs(author: string, cite: (author: string) => string) {
 
 /** Who is cited for a part of a text: from the midst of a quotation, it has no marks that tell so. */
 export function writerOfPart(text: string, part: Span, author: string): string {
-  return writerOf([{ ...part, text, author }]) ?? '';
+  return citedWriter([{ ...part, text, author }]) ?? '';
 }
