@@ -41,9 +41,6 @@ export function WordStage({ verse: { topic } }: Props) {
               {bookTitleById(id, String(id))}
             </button>
           ))}
-          <p>
-            <em>Library indexing (relevance ranking by mention count) coming next iteration.</em>
-          </p>
         </section>
       )}
     </div>
