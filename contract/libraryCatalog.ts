@@ -5,6 +5,10 @@ export interface CatalogBook {
   shortTitle?: string;
   /** A periodical names its editor here. */
   author: string;
+  /**
+   * When the work was written or first came out; of a collection, its main work. The year of the
+   * translation or later printing whose text the library has stands in `editionNote`.
+   */
   year?: number;
   volume?: number;
   place?: string;

@@ -1,11 +1,13 @@
 /** Every book, section and paragraph of the library, as a citation names them. */
 import { readFileSync } from 'node:fs';
 import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
+import { PEOPLE_INDEX_FILE, type PeopleIndexFile } from '@contract/people';
 import { slugOfBookPath } from '@core/books/catalog';
 import { lettersOnly } from '@core/books/paragraphText';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { bookCitation } from '@core/citations/model';
 import { splitAuthors } from '@core/citations/names';
+import { originalYear } from '@core/citations/pieces';
 import { expect, test } from 'vitest';
 import { FOLDER, readBuilt } from '../checks/built';
 import { hasContent } from '../checks/hasContent';
@@ -47,6 +49,25 @@ test.each(catalog.map((book) => [slugOfBookPath(book.xmlUrl) ?? '', book] as con
       }
     }
     expect([...faults]).toEqual([]);
+  },
+);
+
+test.runIf(hasContent(CATALOG_FILE, PEOPLE_INDEX_FILE))(
+  'a book has the year of its work, and neither that of a translation nor one after its author’s death',
+  () => {
+    const { people } = readBuilt<PeopleIndexFile>(PEOPLE_INDEX_FILE);
+    const diedIn = new Map(
+      people.map(({ name, dates }) => [name, Number(dates?.died) || Infinity]),
+    );
+    const misdated = catalog.filter((book) => {
+      const cited = bookCitation({ book });
+      const isTranslations = cited.translators.length > 0 && !originalYear(cited);
+      const isTooLate = cited.authors.some(
+        (name) => (book.year ?? 0) > (diedIn.get(name) ?? Infinity),
+      );
+      return isTranslations || isTooLate;
+    });
+    expect(misdated.map(({ title, year }) => `${title} (${year})`)).toEqual([]);
   },
 );
 

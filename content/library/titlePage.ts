@@ -1,12 +1,11 @@
 import { bookCitation } from '@core/citations/model';
-import { originalYear, printedYear } from '@core/citations/pieces';
+import { originalYearNote, printedYear } from '@core/citations/pieces';
 import type { BookFacts } from './writeBook';
 
 /** A title page set from the catalogue's facts; the reader adds the author's line. */
 export function typesetTitlePage({ row, titlePage }: BookFacts) {
   const [title, ...subtitle] = row.title.split(': ');
   const citation = bookCitation({ book: row });
-  const firstYear = originalYear(citation);
   const year = printedYear(citation);
   const blocks = [
     { t: 'title', text: title },
@@ -17,7 +16,7 @@ export function typesetTitlePage({ row, titlePage }: BookFacts) {
     { t: 'imprint', text: row.place },
     { t: 'publisher', text: row.publisher },
     { t: 'year', text: year === 'n.d.' ? '' : year },
-    { t: 'copyright', text: firstYear && `First published ${firstYear}` },
+    { t: 'copyright', text: originalYearNote(citation) },
   ];
   return {
     blocks: blocks.filter(({ t, text }) => text || t === 'rule'),

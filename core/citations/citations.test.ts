@@ -243,6 +243,8 @@ test('records for reference managers', () => {
   expect(citationToRis(cite(LATER))).toMatch(
     /PY {2}- 1895\r\n.*\r\n.*\r\nN1 {2}- First published 1890/,
   );
+  const translated = cite({ ...LATER, year: 426, translators: 'Ann Lee' });
+  expect(citationToRis(translated)).toContain('N1  - Written ca. 426');
   const book = cite({ author: 'Ann Écrivain', title: 'The {Way}\nof Life', place: '' });
   expect(citationToBibTeX(book)).toBe(
     '@book{ecrivain1890way,\n  author = {Ann Écrivain},\n  title = {The Way of Life},\n' +

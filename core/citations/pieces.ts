@@ -32,9 +32,11 @@ export function periodAfter(text: string): string {
   return /[.!?]’?”?$/.test(text) ? '' : '.';
 }
 
+const FIRST_PRINTING = 1450;
+
 /** Years before printing are estimates. */
 function writeYear(year: number): string {
-  return year < 1450 ? `ca. ${year}` : String(year);
+  return year < FIRST_PRINTING ? `ca. ${year}` : String(year);
 }
 
 /** The year of the printing that is cited, for styles that name the first one apart. */
@@ -47,6 +49,13 @@ export function printedYear({ editionYear, year, isUndated }: BookCitation): str
 export function originalYear({ editionYear, year, isUndated }: BookCitation): string | null {
   const isLater = isUndated || (editionYear && editionYear !== year);
   return isLater && year ? writeYear(year) : null;
+}
+
+/** "First published 1736"; empty unless a later printing is cited. */
+export function originalYearNote(model: BookCitation): string {
+  const isWritten = model.translators.length > 0 || (model.year ?? 0) < FIRST_PRINTING;
+  const year = originalYear(model);
+  return year ? `${isWritten ? 'Written' : 'First published'} ${year}` : '';
 }
 
 export function citationYearText(model: BookCitation): string {

@@ -1,7 +1,7 @@
 /** Citations for reference managers: RIS and BibTeX. */
 import { isoDate } from './dates';
 import { invertName } from './names';
-import { originalYear } from './pieces';
+import { originalYearNote } from './pieces';
 import type { BookCitation, CitationModel, WebCitation } from './types';
 
 type Field = [name: string, value: string | number | null | undefined];
@@ -53,18 +53,13 @@ function bookRis(book: BookCitation): Field[] {
     ['SP', book.page],
     ['PB', book.publisher],
     ['CY', book.place],
-    ['N1', firstPublished(book)],
+    ['N1', originalYearNote(book)],
   ];
 }
 
 /** Place, publisher and year must be of one printing; the first one's year goes into a note. */
 function yearOfImprint({ isUndated, editionYear, year }: BookCitation): number | null {
   return isUndated ? null : (editionYear ?? year);
-}
-
-function firstPublished(book: BookCitation): string | null {
-  const year = originalYear(book);
-  return year && `First published ${year}`;
 }
 
 export function citationToBibTeX(model: CitationModel): string {
@@ -102,7 +97,7 @@ function bookBibTeX(book: BookCitation): Field[] {
     ['address', book.place],
     ['year', yearOfImprint(book)],
     ['pages', book.page],
-    ['note', firstPublished(book)],
+    ['note', originalYearNote(book)],
   ];
 }
 

@@ -28,7 +28,8 @@ export const ROWS = {
     year: 1832,
     place: 'New York',
     lacks: 'The text names no printing, and the volumes came from several publishers.',
-    editionNote: 'The paragraphs are not those of the printed book.',
+    editionNote:
+      'The text is of a later edition, which tells of a journey of 1852. The paragraphs are not those of the printed book.',
     categories,
     description: 'The Gospels and Acts explained phrase by phrase for teachers of Bible classes.',
   },
@@ -41,7 +42,8 @@ export const ROWS = {
     year: 1817,
     place: 'London',
     lacks: 'The text names no printing.',
-    editionNote: 'The note on 2 Thessalonians 2:17 breaks off in this text.',
+    editionNote:
+      'The text has the author’s corrections of 1831 and 1832. The note on 2 Thessalonians 2:17 breaks off in it.',
     categories,
     description:
       'A Methodist scholar on each verse, with its Greek, its readings and its Jewish setting.',
@@ -78,6 +80,7 @@ export const ROWS = {
     title: 'An Exposition of the New Testament',
     shortTitle: 'Henry’s Exposition',
     author: 'Matthew Henry',
+    year: 1714,
     place: 'London',
     lacks: 'The text names no printing, and the volumes came out over many years.',
     editionNote:

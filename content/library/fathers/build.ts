@@ -11,10 +11,12 @@ const series = {
   author: 'Alexander Roberts and James Donaldson (editors)',
   place: 'Buffalo',
   publisher: 'Christian Literature Publishing Company',
-  editionNote: 'The American edition, with the notes of A. Cleveland Coxe.',
   unsigned: 'Prefaces and notices are the editors’, and some of the writings are anonymous.',
   categories: ['Reformed & Patristic'],
 };
+
+const edition = (year: number) =>
+  `Text of the American edition (Buffalo: Christian Literature Publishing Company, ${year}), with the notes of A. Cleveland Coxe.`;
 
 const ROWS: CatalogRow[] = [
   {
@@ -24,7 +26,8 @@ const ROWS: CatalogRow[] = [
     title: 'The Ante-Nicene Fathers: The Apostolic Fathers, Justin Martyr, Irenaeus',
     shortTitle: 'Ante-Nicene Fathers I',
     volume: 1,
-    year: 1885,
+    year: 180,
+    editionNote: edition(1885),
     description:
       'The first Christian writings after the apostles, from Clement of Rome to Against Heresies.',
     featured: true,
@@ -36,7 +39,8 @@ const ROWS: CatalogRow[] = [
     title: 'The Ante-Nicene Fathers: Tertullian',
     shortTitle: 'Ante-Nicene Fathers III',
     volume: 3,
-    year: 1885,
+    year: 213,
+    editionNote: edition(1885),
     description:
       'Tertullian against pagans and heretics, and on baptism, prayer, repentance and patience.',
   },
@@ -47,7 +51,8 @@ const ROWS: CatalogRow[] = [
     title: 'The Ante-Nicene Fathers: Lactantius, Apostolic Teaching and Constitutions, Liturgies',
     shortTitle: 'Ante-Nicene Fathers VII',
     volume: 7,
-    year: 1886,
+    year: 320,
+    editionNote: edition(1886),
     description: 'The Divine Institutes, the Didache, and early orders of church life and worship.',
   },
 ];

@@ -7,10 +7,11 @@ export const commentaries: GutenbergRow[] = [
     file: 31203,
     title: 'Medica Sacra',
     author: 'Richard Mead',
-    year: 1755,
+    year: 1749,
     place: 'London',
     publisher: 'J. Brindley',
     translators: 'Thomas Stack',
+    editionNote: 'Text of the translation (London: J. Brindley, 1755).',
     categories: ['Commentary'],
     description:
       'A royal physician examines the diseases named in the Bible, from Job’s to Herod’s. Translated by Thomas Stack.',

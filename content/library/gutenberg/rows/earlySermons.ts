@@ -159,7 +159,7 @@ export const earlySermons: GutenbergRow[] = [
     file: 42340,
     title: 'Sermons of Christmas Evans',
     author: 'Christmas Evans',
-    year: 1846,
+    year: 1838,
     place: 'Philadelphia',
     publisher: 'Leary & Getz',
     translators: 'Joseph Cross',

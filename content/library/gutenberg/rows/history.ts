@@ -124,10 +124,11 @@ export const history: GutenbergRow[] = [
     title: 'History of the Reformation in the Sixteenth Century, Vol. 1',
     shortTitle: 'History of the Reformation, Vol. 1',
     author: 'J. H. Merle d’Aubigné',
-    year: 1845,
+    year: 1835,
     place: 'Glasgow',
     publisher: 'William Collins',
     translators: 'Henry Beveridge',
+    editionNote: 'Text of the translation (Glasgow: William Collins, 1845).',
     categories: ['Church History'],
     description:
       'The state of the church before the Reformation, and Luther’s life to 1518. Translated by Henry Beveridge.',

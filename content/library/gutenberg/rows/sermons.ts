@@ -10,10 +10,11 @@ export const sermons: GutenbergRow[] = [
     file: 34632,
     title: 'Selected Sermons of Jonathan Edwards',
     author: 'Jonathan Edwards',
-    year: 1904,
+    year: 1751,
     place: 'New York',
     publisher: 'The Macmillan Company',
     editors: 'H. Norman Gardiner',
+    editionNote: 'Text of a later selection (New York: The Macmillan Company, 1904).',
     categories: ['Sermons'],
     description:
       'Sermons of the Northampton years and after, among them the one preached at Enfield and the farewell sermon, with an introduction and notes.',

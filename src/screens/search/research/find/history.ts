@@ -1,5 +1,5 @@
 /** Who wrote the books found and when, and what else happened. */
-import { splitNames } from '@core/citations/names';
+import { splitAuthors, splitNames } from '@core/citations/names';
 import { loadPeopleIndex } from '@/shared/library/people/peopleIndex';
 import { loadWorldEvents } from '@/shared/timeline/worldEvents';
 import { byWriter, type LibraryBookHits, passageCount } from './books';
@@ -47,7 +47,9 @@ export async function timelineForQuery(
     const label = String(book.bookYear ?? '').trim();
     if (!/^\d{3,4}$/.test(label)) return [];
     const { bookId, bookTitle: title, bookAuthor } = book;
-    return [{ year: Number(label), label, title, kind: 'work', author: bookAuthor ?? '', bookId }];
+    // An editor may have lived long after what he has put together was written.
+    const author = splitAuthors({ author: bookAuthor }).authors.length > 0 ? bookAuthor : '';
+    return [{ year: Number(label), label, title, kind: 'work', author: author ?? '', bookId }];
   });
   return [...works, ...(await findEvents(query))].sort((a, b) => a.year - b.year);
 }
