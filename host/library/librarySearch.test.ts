@@ -270,6 +270,16 @@ test('a place with more of the terms comes before a denser one, and places keep 
   ]);
 });
 
+test('the excerpts of a chapter stand in the order of the print', async () => {
+  const { install, search } = setUp();
+  const filling = 'He walked on. '.repeat(80);
+  install([xmlOf(`Oil is dear. ${filling} The oil of the lamp.`)]);
+  const request = { query: 'oil lamp', options: { wordsPerShard: 5 } };
+  const [book] = await search['library-search-shards'](request);
+  const texts = book?.articles[0]?.shards.map(({ text }) => text);
+  expect(texts).toEqual(['Oil is dear. He walked on.', 'The oil of the lamp.']);
+});
+
 test('a commentary on a chapter is found by the title of its section, though it cites no verse', async () => {
   const { install, search } = setUp();
   install([HISTORY, '<book><section title="Colossians 2"><p>Beware.</p></section></book>']);

@@ -17,6 +17,7 @@ import { bookFileOf, slugOfBookPath } from '@core/books/catalog';
 import { footnotesOf, searchTextOf } from '@core/books/searchText';
 import { readAskedWriter } from '@core/search/askedWriter';
 import { readPassages } from '@core/search/passages';
+import { inTextOrder } from '@core/text/spans';
 import { followDatabase, followJson } from '@services/content/followedFiles';
 import { followLibraryWords } from '@services/content/followLibraryWords';
 import { createBookFiles } from './bookFiles';
@@ -151,9 +152,10 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
 
     const around = (text: string, most: number) => {
       const places = findReference(text, most).map((span) => ({ ...span, text, terms: 1 }));
-      return placesApart(places, room, most);
+      return inTextOrder(placesApart(places, room, most));
     };
-    const ofWords = (text: string, most: number) => findTogether(text, terms, room, most);
+    const ofWords = (text: string, most: number) =>
+      inTextOrder(findTogether(text, terms, room, most));
 
     async function shardBook(first: LibraryChapterHit): Promise<LibraryShardBook> {
       const { bookId, bookTitle, bookAuthor, bookYear, bookCategory, meant } = first;

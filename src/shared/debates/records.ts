@@ -57,14 +57,19 @@ export function citedSpeaker(
   return by ? capitalize(by) : speaker;
 }
 
+/** "A. Speaker" or "Quoted by A. Speaker"; empty where nobody is named. */
+export function signatureOf({ item, words, wordsBy, ...passage }: Passage): string {
+  const speaker = passage.speaker || item.interjection?.speaker || item.speaker;
+  if (wordsBy) return capitalize(wordsBy);
+  return speaker ? citedSpeaker(speaker, item, words) : '';
+}
+
 /** "A. Speaker, “The Debate”, Day 1, p. 12, ¶3." */
 export function citationLine(passage: Passage): string {
   const { debate, item, sessionTitle, paraIndex } = passage;
-  const speaker = passage.speaker || item.interjection?.speaker || item.speaker;
-  const signature = speaker && citedSpeaker(speaker, item, passage.words);
   const page = item.pageStart ?? item.page;
   const parts = [
-    passage.wordsBy ? capitalize(passage.wordsBy) : signature,
+    signatureOf(passage),
     `“${debate.title || 'Debate'}”`,
     sessionTitle,
     page && `p. ${page}`,

@@ -1,4 +1,5 @@
 import { hasContent } from '@content/checks/hasContent';
+import { booksNamedBy } from '@core/search/namedBooks';
 import { expect, test, vi } from 'vitest';
 import * as peopleIndex from '@/shared/library/people/peopleIndex';
 import { smartSearchAsync } from '@/shared/search/bible/smartSearch';
@@ -8,9 +9,9 @@ import { snippetOf } from '../debatePlace';
 import { researchCsvRows, researchFileName } from './csv';
 import { appendResearchEvidence } from './evidence';
 import { groupWriters, type LibraryBookHits, whatWasFound, whereToStart } from './find/books';
-import { debatesForQuery } from './find/debates';
+import { debatesForQuery, withSpeakers } from './find/debates';
 import { sectionsWith } from './find/findSections';
-import { peopleForBooks } from './find/history';
+import { peopleForBooks, timelineForQuery } from './find/history';
 import { classifyQuery } from './find/query';
 import { rankScripture } from './find/scripture';
 import { searchByAccount } from './find/searchByAccount';
@@ -123,6 +124,35 @@ test('books are grouped by who wrote them, and the verses that most of them name
   expect(books.map(({ title }) => title)).toEqual(['The Fathers', 'Sermons']);
 });
 
+test('a work stands in the timeline at its year, without the man who edited it later', async () => {
+  const found = [
+    { ...book('Notes', 'Ann Lee'), bookYear: 1850 },
+    { ...book('The Fathers', 'Al Ames (editor)'), bookYear: 320 },
+  ];
+  const works = await timelineForQuery('John 3:16', found);
+  expect(
+    works.map(({ label, title, ...work }) => [label, title, 'author' in work && work.author]),
+  ).toEqual([
+    ['320', 'The Fathers', ''],
+    ['1850', 'Notes', 'Ann Lee'],
+  ]);
+});
+
+test('a book that is asked for by author and title is found', () => {
+  const books = [
+    { author: 'John Calvin', title: 'Institutes of the Christian Religion' },
+    { author: 'John Wesley', title: 'Sermons' },
+  ];
+  const typed = [
+    'Calvin Institutes',
+    'Calvin’s Christian Institutes',
+    'John sermons',
+    'Calvin',
+    'institutes',
+  ];
+  expect(typed.map((text) => booksNamedBy(text, books).length)).toEqual([1, 1, 0, 0, 0]);
+});
+
 test('what was found is said where it isn’t what was typed', () => {
   const apart = { ...section('a'), matchMode: 'any' };
   const together = { ...section('b'), matchMode: 'all' };
@@ -162,6 +192,8 @@ test('an excerpt becomes evidence with its source, and its signs stay text', asy
   });
 });
 
+const NO_FILTERS = { author: '', category: '' };
+
 test.runIf(hasContent('/data/debates/text/'))(
   'evidence from a debate is signed by who spoke, with his sitting and paragraph',
   async () => {
@@ -169,7 +201,7 @@ test.runIf(hasContent('/data/debates/text/'))(
     vi.spyOn(console, 'info').mockImplementation(() => {});
     let added = 0;
     for (const query of ['death of a little child', 'Acts 2:38']) {
-      const { books } = await debatesForQuery(query, query, null, { author: '', category: '' });
+      const { books } = await debatesForQuery(query, query, null, NO_FILTERS);
       expect(books.length).toBeGreaterThan(3);
       for (const found of books)
         for (const section of found.articles)
@@ -181,6 +213,16 @@ test.runIf(hasContent('/data/debates/text/'))(
       .map(({ html }) => /<i>\((.*)\)<\/i>$/.exec(html)?.[1] ?? '');
     expect(signed.filter((it) => !/^[^,]+, “.+”, .+, ¶\d+$/.test(it))).toEqual([]);
     expect(signed.find((it) => it.includes('Rome or Reason'))).toMatch(/^Robert G. Ingersoll, “/);
+
+    const { books } = await debatesForQuery(
+      'free will decree',
+      'free will decree',
+      null,
+      NO_FILTERS,
+    );
+    const cards = await Promise.all(books.map(withSpeakers));
+    const speakers = cards.flatMap(({ articles }) => articles.flatMap(({ shards }) => shards));
+    expect(speakers.filter(({ author }) => !author)).toEqual([]);
   },
 );
 

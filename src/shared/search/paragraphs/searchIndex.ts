@@ -16,6 +16,8 @@ export interface ParagraphHit {
   year: number | null;
   chapter: string | null;
   passage: string;
+  /** Its place among those of the document. */
+  paragraph: number;
   score: number;
   /** Stems of the query, in the order in which they matched. */
   matchedTerms: string[];
@@ -246,6 +248,7 @@ function toHit({ document, paragraph, score, stems }: Candidate, asked: number):
     year: document.year,
     chapter: chapterTitles[chapterOf[paragraph] ?? -1] ?? null,
     passage: texts.textAt(paragraph),
+    paragraph,
     score,
     matchedTerms: [...stems],
     termCoverage: stems.size / asked,

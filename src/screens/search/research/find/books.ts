@@ -66,7 +66,7 @@ export function isReferenceWork({ bookTitle }: LibraryBookHits): boolean {
   return /\b(?:dictionary|lexicon|encyclop(?:a|æ)?edia)\b/i.test(bookTitle);
 }
 
-/** Those with the most passages first, and last what nobody is named for. */
+/** Whose book was asked for by its name, then those with the most passages, and last what nobody is named for. */
 export function groupWriters(books: LibraryBookHits[]): WriterHits[] {
   const writings = books.filter((book) => !isReferenceWork(book)).flatMap(byWriter);
   return [...groupBy(writings, ({ author }) => author)]
@@ -77,6 +77,7 @@ export function groupWriters(books: LibraryBookHits[]): WriterHits[] {
     .sort(
       (a, b) =>
         Number(a.author === UNATTRIBUTED) - Number(b.author === UNATTRIBUTED) ||
+        Number(a.passages > 0) - Number(b.passages > 0) ||
         b.passages - a.passages ||
         a.author.localeCompare(b.author),
     );
@@ -114,6 +115,7 @@ export function whereToStart(books: LibraryBookHits[]): StartingPoints {
         const { bookId, bookTitle, bookAuthor } = book;
         return { bookId, title: bookTitle, author: bookAuthor ?? '', n: passageCount(book) };
       })
+      .filter(({ n }) => n > 0)
       .sort((a, b) => b.n - a.n)
       .slice(0, MOST_STARTING_POINTS),
   };

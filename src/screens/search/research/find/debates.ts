@@ -2,6 +2,8 @@ import type { Printed } from '@contract/printed';
 import { groupBy } from '@core/groupBy';
 import { asPrinted, sentencesAround } from '@core/printed';
 import { tellingWords } from '@core/search/oldWordFamily';
+import { capitalize } from '@core/text/capitalize';
+import { speakersOf } from '@/shared/debates/citeWords';
 import { loadEvolutionIndex } from '@/shared/debates/evolutionData';
 import { loadDebatesOn } from '@/shared/debates/ofVerse/debateVerseIndex';
 import { matchingStem, stemPattern, wordsLike } from '@/shared/debates/stems';
@@ -12,6 +14,7 @@ import {
 } from '@/shared/search/paragraphs/debateParagraphs';
 import type { ParagraphHit } from '@/shared/search/paragraphs/searchIndex';
 import { failedTo } from '@/utils/errorReports';
+import { debatePlace } from '../../debatePlace';
 import type { LibraryBookHits } from './books';
 import { classifyQuery, queryWords } from './query';
 import type { ScriptureHits } from './scripture';
@@ -110,7 +113,10 @@ async function findDebatesOn(refs: string[], author: string): Promise<LibraryBoo
     const sides = [first, ...others].flatMap((it) => it?.sides ?? []);
     const shards = sides
       .filter(({ name }) => name.includes(author))
-      .map(({ printed = '', name, wordsBy }) => ({ text: printed, author: wordsBy ? '' : name }))
+      .map(({ printed = '', name, wordsBy }) => ({
+        text: printed,
+        author: wordsBy ? capitalize(wordsBy) : name,
+      }))
       .filter(({ text }) => text);
     if (!first || shards.length === 0) return [];
     return {
@@ -130,6 +136,7 @@ function toBook(hits: ParagraphHit[], query: string): LibraryBookHits {
     ([chapter, ofChapter], at) => {
       const shards = ofChapter
         .slice(0, EXCERPTS)
+        .sort((a, b) => a.paragraph - b.paragraph)
         .map(({ passage }) => ({ text: excerptOf(passage, query) }));
       return { chapterIndex: at, chapterTitle: chapter, chapterAuthor: '', shards };
     },
@@ -143,6 +150,20 @@ function toBook(hits: ParagraphHit[], query: string): LibraryBookHits {
     totalShards: hits.length,
     articles,
   };
+}
+
+/** A debate that was found by its words, with who speaks in each excerpt. */
+export async function withSpeakers(book: LibraryBookHits): Promise<LibraryBookHits> {
+  const { debateId } = debatePlace(book.bookId, '') ?? {};
+  const shards = book.articles.flatMap((article) => article.shards);
+  if (!debateId || shards.every(({ author }) => author !== undefined)) return book;
+  const texts = shards.map(({ text }) => asPrinted(text));
+  const speakers = await speakersOf(debateId, texts).catch(failedTo('find who speaks', []));
+  const sign = (shard: (typeof shards)[number]) => {
+    return { ...shard, author: speakers[shards.indexOf(shard)] };
+  };
+  const articles = book.articles.map((it) => ({ ...it, shards: it.shards.map(sign) }));
+  return { ...book, articles };
 }
 
 /** The sentences around the first of the query's words. */

@@ -1,5 +1,6 @@
 import { oneAtATime } from '@core/oneAtATime';
-import { bookIdForSlug } from '@/shared/library/catalog';
+import { booksNamedBy } from '@core/search/namedBooks';
+import { bookIdForSlug, libraryCatalog } from '@/shared/library/catalog';
 import {
   isLibrarySearchAvailable,
   LIBRARY_SEARCH_CONTENT,
@@ -34,15 +35,31 @@ export function libraryQuery(query: string, gloss: string): string {
   return asked.kind === 'strongs' ? gloss : query.trim();
 }
 
-/**
- * The books on a text: from this machine's index of the library, else from the account's service,
- * else, without any passages, from the list of words that each book uses.
- */
+/** The books on a text, after those that it names, as "Calvin Institutes" does. */
 export async function researchLibrarySearch(
   text: string,
   search: LibrarySearch,
 ): Promise<LibraryBookHits[]> {
   if (!text) return [];
+  const found = await searchBooks(text, search);
+  const ids = new Set(found.map(({ bookId }) => bookId));
+  const { author, category } = search;
+  const named = booksNamedBy(text, libraryCatalog)
+    .filter((book) => !ids.has(String(book.id)))
+    .filter((book) => !author || book.author.includes(author))
+    .filter((book) => !category || book.categories.includes(category));
+  const asHits = named.map(({ id, title, author, year, categories: [category] }) => {
+    const book = { bookTitle: title, bookAuthor: author, bookYear: year, bookCategory: category };
+    return { ...book, bookId: String(id), totalShards: 0, articles: [] };
+  });
+  return [...asHits, ...found];
+}
+
+/**
+ * From this machine's index of the library, else from the account's service,
+ * else, without any passages, from the list of words that each book uses.
+ */
+async function searchBooks(text: string, search: LibrarySearch): Promise<LibraryBookHits[]> {
   if (await isLibrarySearchAvailable()) return searchHere(text, search);
   try {
     return await searchByAccount(text, search);

@@ -70,8 +70,10 @@ function BookSection({ book, section }: { book: LibraryBookHits; section: Librar
       <button type="button" className={styles.link} onClick={() => openBook(book, query, section)}>
         {decodeXmlEntities(chapterTitle) || 'Open the passage'}
       </button>
-      {shards.map(({ text, author = writer }) => (
+      {shards.map(({ text, author = writer }, at) => (
         <div key={text} {...citedAs(author, cite)}>
+          {at > 0 && <div>…</div>}
+          {author && author !== writer && <small data-testid="speaker">{author}</small>}
           <OpeningText testId="excerpt" onOpen={() => openBook(book, query, section, text)}>
             {text}
           </OpeningText>

@@ -1,11 +1,13 @@
 import { parseVerseRef } from '@core/bible/verseReferences';
 import { decodeXmlEntities } from '@core/books/parse/xmlText';
 import { plural } from '@core/text/plural';
-import { memo } from 'react';
+import { memo, useMemo } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
+import { useSettled } from '@/kit/useSettled';
 import { inOrder } from '@/utils/inOrder';
-import type { DebatedVerse } from '../find/debates';
+import type { LibraryBookHits } from '../find/books';
+import { type DebatedVerse, withSpeakers } from '../find/debates';
 import type { TimelineHit } from '../find/history';
 import { openBook } from '../openTarget';
 import { BookHitsCard } from './BookHitsCard';
@@ -31,13 +33,18 @@ export const DebatesSection = memo(({ state }: SectionProps<'debates'>) => {
             <DebatedVerseLine key={found.verse} found={found} />
           ))}
           {first(books, 4).map((book) => (
-            <BookHitsCard key={book.bookId} book={book} />
+            <DebateCard key={book.bookId} book={book} />
           ))}
         </>
       )}
     </ResearchSection>
   );
 });
+
+function DebateCard({ book }: { book: LibraryBookHits }) {
+  const signed = useSettled(useMemo(() => withSpeakers(book), [book]));
+  return <BookHitsCard book={signed ?? book} />;
+}
 
 function DebatedVerseLine({ found: { verse, topic, isCited } }: { found: DebatedVerse }) {
   const place = parseVerseRef(verse);
@@ -85,7 +92,8 @@ export const PeopleSection = memo(({ state }: SectionProps<'people'>) => {
                 {name}
               </button>
               <small>
-                {plural(passages, 'passage')} in {plural(books.length, 'book')}
+                {passages > 0 && `${plural(passages, 'passage')} in `}
+                {plural(books.length, 'book')}
               </small>
               <TermLink term={name}>research {name}</TermLink>
             </article>

@@ -87,7 +87,7 @@ export const VoicesSection = memo(({ state }: SectionProps<'voices'>) => {
             return (
               <div key={author} data-testid="writer" className={styles.writer}>
                 <h3>
-                  <b>{author}</b> {plural(passages, 'passage')}
+                  <b>{author}</b> {passages > 0 && plural(passages, 'passage')}
                 </h3>
                 {books.slice(0, isBrief ? 1 : MOST_BOOKS).map((book) => (
                   <BookHitsCard key={book.bookId} book={book} />
@@ -130,7 +130,7 @@ function WriterPicker({ writers, writer, onChoose }: PickerProps) {
       <option value="">Every writer ({writers.length})</option>
       {writers.map(({ author, passages }) => (
         <option key={author} value={author}>
-          {author} ({passages})
+          {author} {passages > 0 && `(${passages})`}
         </option>
       ))}
     </select>
