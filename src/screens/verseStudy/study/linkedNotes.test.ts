@@ -1,6 +1,7 @@
 import type { BibleBacklinkIndex } from '@contract/notes';
 import { expect, test } from 'vitest';
-import { linkedPassage, notesOnBook, notesOnVerse } from './linkedNotes';
+import { addMarginNote } from '@/store/notes/marginNotes';
+import { linkedPassage, notesOnBook, notesOnVerse, readLinkedWriting } from './linkedNotes';
 
 const note = (noteTitle: string, verse: number | null, verseEnd: number | null = null) => {
   return { noteTitle, notePath: `/${noteTitle}.md`, verse, verseEnd };
@@ -28,4 +29,12 @@ test('the notes on a book stand in its order, each passage once', () => {
     'John 3:31 to the end of the chapter',
     'John 10:11',
   ]);
+});
+
+test('a note in the margin that links a verse is one of its notes, and opens in the Bible', async () => {
+  const { id } = addMarginNote('Amos', 5, 4, '<p>He is good: [[Nahum 1:7]] says the same.</p>');
+  const { index, targets } = await readLinkedWriting();
+  const [note, ...others] = notesOnVerse(index, { book: 'Nahum', chapter: 1, verse: 7 });
+  expect([note?.noteTitle, others]).toEqual(['Amos 5:4 · margin note', []]);
+  expect(targets.get(note?.notePath ?? '')).toMatchObject({ data: { openMarginNote: id } });
 });

@@ -1,10 +1,32 @@
+import type { ScreenTarget } from '@contract/navigation';
 import type { BacklinkEntry, BibleBacklinkIndex } from '@contract/notes';
 import { refLabel } from '@/scripture/verseRef';
-import { END_OF_CHAPTER } from '@/store/noteText/backlinkIndex';
+import { SOURCE_NAMES, sourceDocuments } from '@/shared/search/tags/sources';
+import { buildBibleBacklinks, END_OF_CHAPTER } from '@/store/noteText/backlinkIndex';
 import type { Verse } from './verseTab';
 
 export interface LinkedNote extends BacklinkEntry {
   chapter: number;
+}
+
+interface LinkedWriting {
+  index: BibleBacklinkIndex;
+  /** By the `notePath` in the index. */
+  targets: Map<string, ScreenTarget>;
+}
+
+/** What links a passage outside the notes folder: notes in the margin and in books, and My Study. */
+export async function readLinkedWriting(): Promise<LinkedWriting> {
+  const all = await sourceDocuments({ notes: false });
+  const linking = all.filter(({ text }) => text.includes('[['));
+  const texts = new Map(linking.map(({ id, text }) => [id, text]));
+  const notes = linking.map(({ id, ref, source }) => {
+    return { fullPath: id, title: `${ref} · ${SOURCE_NAMES[source]}` };
+  });
+  return {
+    index: buildBibleBacklinks(notes, (id) => texts.get(id) ?? ''),
+    targets: new Map(linking.map(({ id, nav }) => [id, nav])),
+  };
 }
 
 /** Each note once. One about the whole chapter is not one about the verse. */
