@@ -210,6 +210,8 @@ function useKeptPosition(
     const view = viewRef.current;
     if (!view) return;
     view.scrollTop = 0;
+    // The keys that have turned the page go on in the text, not at what stands beside it.
+    if (keeper.current && document.activeElement === document.body) focusPassage(view);
     const seen = isInPart ? null : seenInPart.current;
     seenInPart.current = null;
     const restore = seen ? progressAt(section, seen) : toRestore.current;
