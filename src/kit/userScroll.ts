@@ -100,9 +100,13 @@ export function scrollerOf(element: Element | null): Element | undefined {
 /** What scrolls, and shows another part of itself than the one with this element. */
 export function scrolledAwayFrom(element: Element): Element | undefined {
   const { top, bottom } = element.getBoundingClientRect();
-  for (let box = scrollerOf(element.parentElement); box; box = scrollerOf(box.parentElement)) {
+  for (let box: Element | null = element; box; box = box.parentElement) {
+    const { position, overflowY } = getComputedStyle(box);
     const view = box.getBoundingClientRect();
-    if (bottom < view.top || top > view.bottom) return box;
+    const isOutside = bottom < view.top || top > view.bottom;
+    if (isOutside && /auto|scroll/.test(overflowY)) return box;
+    // It stands over the window, whatever holds it.
+    if (position === 'fixed') return undefined;
   }
   return undefined;
 }

@@ -99,14 +99,14 @@ export function VerseEvents({ children }: { children: ReactNode }) {
   }
 
   /**
-   * The keyboard can't click on a verse, but its Menu key works on the bolt, and on the verse that has
+   * The keyboard can't click on a verse, but its Menu key works on the buttons before it, and on the verse that has
    * the focus after a search. There Enter does the same.
    */
   function openMenuByKey(event: SyntheticEvent): void {
     const target = closestElement(event.target);
     const box = target?.matches('[data-vrow]')
       ? target.querySelector<HTMLElement>('[data-verse-box]')
-      : target?.closest('[data-study]')?.closest<HTMLElement>('[data-verse-box]');
+      : target?.closest('button')?.closest<HTMLElement>('[data-verse-box]');
     if (!target || !box) return;
     event.preventDefault();
     const num = verseOfRow(box);

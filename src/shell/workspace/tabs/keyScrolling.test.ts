@@ -33,3 +33,25 @@ test.each([
   focused?.dispatchEvent(new KeyboardEvent('keydown', { key: 'PageDown', bubbles: true }));
   expect(keys).toEqual([isForText]);
 });
+
+test.each([
+  ['a button that was scrolled away', '<button id="focus"></button>', true],
+  [
+    'one on a panel over the text',
+    '<p style="position: fixed"><button id="focus"></button></p>',
+    false,
+  ],
+  ['a field that is written in', '<input id="focus">', false],
+])('Tab goes on in view from %s: %s', (_, html, isInView) => {
+  document.body.innerHTML = `<div style="overflow-y: auto">${html}<a href="#">Ruth</a></div>`;
+  const scroller = document.body.firstElementChild as HTMLElement;
+  const focused = document.getElementById('focus') as HTMLElement;
+  Object.defineProperty(scroller, 'scrollHeight', { value: 900 });
+  scroller.getBoundingClientRect = () => new DOMRect(0, 100, 600, 300);
+  document.elementFromPoint = () => document.querySelector('a');
+  focused.focus();
+  const event = new KeyboardEvent('keydown', { key: 'Tab', cancelable: true });
+  focused.dispatchEvent(event);
+  startTabInView(event);
+  expect(document.activeElement?.tagName === 'A').toBe(isInView);
+});
