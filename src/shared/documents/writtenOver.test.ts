@@ -44,7 +44,7 @@ function upTo(last: number) {
 /** The documents at the end, the oldest first. */
 function write(changes: Change[], first: Work = RUTH): Work[] {
   kvStore.clearAll();
-  const now = new Date(2026, 5, 1, 9);
+  const now = new Date(2026, 5, 3, 9);
   vi.useFakeTimers({ toFake: ['Date'], now });
   let work = first;
   let document = newStudyDocument('note', documentOf(first));

@@ -5,14 +5,17 @@
  */
 
 import { emit } from '@contract/events';
+import { dateKey, parseDateKey } from '@core/calendar';
 import { isPlainObject } from '@core/isPlainObject';
 import { nameSameVerse } from '@core/search/passages';
 import { docHash } from '@/store/documentMerge';
 import { kvStore } from '@/store/kvStore';
 import { wordsOf } from '@/store/lostWords';
+import { sermonPlan } from '@/store/sermonPlan';
 import { UNSAVED_PREFIX, versionsKey } from '@/store/study/earlierVersions';
 import {
   getMyStudyItem,
+  listMyStudy,
   MY_STUDY_PREFIX,
   type MyStudyItem,
   putMyStudyItem,
@@ -20,6 +23,7 @@ import {
 import { countLost, linesOf, sentencesOf } from '@/store/textMerge';
 import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
+import { READY_HEADINGS } from './sermon/approaches';
 import { storeStudyDocument } from './studyDocuments';
 import {
   earlierVersions,
@@ -47,8 +51,10 @@ export interface Work {
   text: string;
 }
 
-/** The share of a work's words that another replaces: each sermon may keep the greeting of the last one. */
+/** Shares of a work's words that another replaces: each sermon may keep the greeting of the last one. */
 const MOST = 0.7;
+const HALF = 0.5;
+const THIRD = 0.3;
 const SOME = 0.1;
 /** What is so much shorter was, under the same title, a sketch of what stands there now. */
 const SKETCH = 20;
@@ -58,7 +64,9 @@ const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
 /** What stood for so many minutes was finished for its day. */
 const REST = 4 * 60;
-const EVENING_MS = 18 * 3_600_000;
+const DAY = 24 * 60;
+/** The next one may be begun between the two. */
+const SERVICE_HOURS = [10, 18];
 
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
@@ -72,7 +80,7 @@ export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf
   // The document may be later than what is stored under its id.
   if (stored && stored.body !== document.body) versions.unshift(stored);
   const states = statesOf([...versions.sort(byTime), document], read);
-  const old = findOldWork(states, read(now), last && read(last));
+  const old = findOldWork(states, read(now), last && read(last), otherWorks(document, read));
   if (!old) return false;
   const { id } = document;
   const isStored = old === stored || (old === document && stored?.body === old.body);
@@ -80,6 +88,20 @@ export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf
   if (!isStored && !storeStudyDocument({ ...old, id, createdAt })) return false;
   sayItStays(old);
   return true;
+}
+
+/** The latest of its kind, in which the greeting and the invitation of each may stand. */
+function otherWorks(
+  { id, title, category, writtenOver }: MyStudyItem,
+  read: typeof workOf,
+): string[] {
+  return listMyStudy()
+    .filter(
+      (it) => it.category === category && ![id, writtenOver].includes(it.id) && it.title !== title,
+    )
+    .sort((a, b) => byTime(b, a))
+    .slice(0, 5)
+    .map((it) => read(it).text);
 }
 
 function sayItStays({ title }: MyStudyItem): void {
@@ -177,7 +199,8 @@ function workOf({ title, body, sermonData }: Document): Work {
   // The body also has headings, which all sermons have in common.
   const { sermonTitle: _title, sermonDate, textPassage, docFormat: _format, ...texts } = sermonData;
   const [date, passage] = [sermonDate, textPassage].map((it) => String(it ?? ''));
-  return { title, date, passage, text: wordsOf(JSON.stringify(texts)).join('\n') };
+  const words = wordsOf(JSON.stringify(texts)).filter((line) => !READY_HEADINGS.has(line));
+  return { title, date, passage, text: words.join('\n') };
 }
 
 /** What a document held for a time. */
@@ -203,55 +226,81 @@ function statesOf<Item extends MyStudyItem>(
   });
 }
 
-/** The work that stays as it was. `last` is the one that the document was written over before. */
-function findOldWork(states: State[], now: Work, last?: Work | null): MyStudyItem | undefined {
+/**
+ * The work that stays as it was. `last` is the one that the document was written over before, and `others`
+ * are the texts of more works: what stands there too is not a work's own.
+ */
+function findOldWork(
+  items: State[],
+  next: Work,
+  last?: Work | null,
+  others: string[] = [],
+): MyStudyItem | undefined {
+  const common = new Set(others.flatMap(linesOf).flatMap(sentencesOf));
+  const states = items.map((state) => ({ ...state, work: withoutCommon(state.work, common) }));
+  const now = withoutCommon(next, common);
   const date = states.at(-1)?.work.date;
   // Nobody has set the date that the last work has left there.
   const isRedated = date && now.date && date !== now.date && date !== last?.date;
-  const preached = isRedated ? findPreached(states, date) : undefined;
-  return (preached ?? findReplaced(states, now, last))?.item;
+  const preached =
+    isRedated && states.findLast((it) => it.work.date === date && wasHeard(it, date));
+  return (preached || findReplaced(states, now, last))?.item;
+}
+
+function withoutCommon(work: Work, common: Set<string>): Work {
+  const isOwn = (sentence: string) => !common.has(sentence);
+  const lines = linesOf(work.text).map((line) => sentencesOf(line).filter(isOwn).join(' '));
+  return { ...work, text: lines.join('\n') };
+}
+
+/** Whether it stood there at the hour of a service: on this day, or else on any that it may be for. */
+function wasHeard({ work, from, until }: State, only?: string): boolean {
+  const { weekday } = sermonPlan.get();
+  const isFor = (day: string) =>
+    day === work.date || (day > (work.date ?? '') && parseDateKey(day).getDay() === weekday);
+  const date = new Date(from);
+  for (date.setHours(0, 0, 0, 0); date.getTime() < until; date.setDate(date.getDate() + 1)) {
+    const times = SERVICE_HOURS.map((hour) => new Date(date).setHours(hour));
+    const day = dateKey(date);
+    const isThere = times.some((time) => from <= time && time < until);
+    if (isThere && (only ? day === only : isFor(day))) return true;
+  }
+  return false;
 }
 
 /**
- * Once its day has come, a work stays as it was when another date is set: the new words may come later, or
- * have come before.
+ * What was preached last, or else stood there longest, once enough of its own words are gone: the fewer, the
+ * plainer it is that another work stands there.
  */
-function findPreached(states: State[], date: string): State | undefined {
-  const day = Date.parse(`${date}T00:00`);
-  const since = states
-    .filter(({ work }) => work.date === date)
-    .map((state) => ({ ...state, from: Math.max(state.from, day) }));
-  // The next one may be begun on the same evening.
-  const onDay = since.map((state) => ({
-    ...state,
-    until: Math.min(state.until, day + EVENING_MS),
-  }));
-  const [preached] = [onDay, since]
-    .flatMap((some) => some.sort((a, b) => minutes(b) - minutes(a)))
-    .filter((state) => minutes(state) > 0);
-  // A wrong date is mended sooner.
-  return preached;
+function findReplaced(states: State[], now: Work, last?: Work | null): State | undefined {
+  const before = linesOf(last?.text ?? '');
+  const known = [...before, ...linesOf(now.text)];
+  const lost = ({ work }: State) => countLost(linesOf(work.text), known).lost;
+  const isReplaced = (state: State, most: number, some: number) => {
+    const { work } = state;
+    const onAnother = isElsewhere(work, now) ? SOME : some;
+    const share = isOnAnother(work.title, now.title) ? onAnother : most;
+    const own = countLost(linesOf(work.text), before).lost;
+    return isAnother(state, now) && lost(state) > share * own;
+  };
+  const heard = states.findLast((it) => wasHeard(it) && isReplaced(it, HALF, SOME));
+  const [longest] = states.toSorted((a, b) => minutes(b) - minutes(a) || lost(b) - lost(a));
+  const found = heard ?? longest;
+  if (!found) return undefined;
+  // A draft may have lain there longer than the work that it became.
+  const later = states.slice(states.indexOf(found));
+  const rest = heard ? DAY : REST;
+  const old = lastBeforeTitle(later, now, rest) ?? lastOf(later, now, rest);
+  return heard || isReplaced(old, MOST, now.isOnTitle ? SOME : THIRD) ? old : undefined;
 }
 
-/** What stood there longest, once most of its words stand neither here nor in the work before. */
-function findReplaced(states: State[], now: Work, last?: Work | null): State | undefined {
-  const known = linesOf(`${now.text}\n${last?.text ?? ''}`);
-  const count = ({ work }: State) => countLost(linesOf(work.text), known);
-  const [longest] = states.toSorted(
-    (a, b) => minutes(b) - minutes(a) || count(b).lost - count(a).lost,
-  );
-  if (!longest) return undefined;
-  // A draft may have lain there longer than the work that it became.
-  const later = states.slice(states.indexOf(longest));
-  const old = lastBeforeTitle(later, now) ?? lastOf(later, now);
-  const { title, text } = old.work;
+/** It has another title, passage or day; or it was finished, or all of it is gone. */
+function isAnother(state: State, now: Work): boolean {
+  const { text } = state.work;
   const isFinished =
-    minutes(old) > REST && text.length * SKETCH > now.text.length && !isCorrected(text, now.text);
-  const isEmptied = !now.title.trim() && !now.text.trim() && minutes(old) > 0;
-  if (!isOther(old.work, now) && !isFinished && !isEmptied) return undefined;
-  const { lost, letters } = count(old);
-  const share = now.isOnTitle && isOnAnother(title, now.title) ? SOME : MOST;
-  return lost > share * letters ? old : undefined;
+    minutes(state) > REST && text.length * SKETCH > now.text.length && !isCorrected(text, now.text);
+  const isEmptied = !now.title.trim() && !now.text.trim() && minutes(state) > 0;
+  return isOther(state.work, now) || isFinished || isEmptied;
 }
 
 /** Each sentence may have a new word, and the rest of it still stand there. */
@@ -267,7 +316,7 @@ function phrasesIn(text: string): string[] {
 }
 
 /** What had become of the first of them when the next work began with its title or its passage. */
-function lastBeforeTitle(states: State[], next: Work): State | undefined {
+function lastBeforeTitle(states: State[], next: Work, rest: number): State | undefined {
   const [first] = states;
   if (!first || !isOther(first.work, next)) return undefined;
   const isNew = (work: Work) =>
@@ -275,7 +324,7 @@ function lastBeforeTitle(states: State[], next: Work): State | undefined {
   const begun = states.findIndex(({ work }) => isNew(work));
   const last = states
     .slice(0, begun < 0 ? undefined : begun)
-    .findLast((state) => minutes(state) > REST);
+    .findLast((state) => minutes(state) > rest);
   if (!last) return undefined;
   // Who writes the title last has by then replaced most of the old work.
   const isWhole =
@@ -285,9 +334,9 @@ function lastBeforeTitle(states: State[], next: Work): State | undefined {
 }
 
 /** What the first of them became before the next work began. */
-function lastOf(states: State[], next: Work): State {
+function lastOf(states: State[], next: Work, rest: number): State {
   return states.reduce((last, state) =>
-    minutes(state) > REST && hasBecome(last.work, state.work, next) ? state : last,
+    minutes(state) > rest && hasBecome(last.work, state.work, next) ? state : last,
   );
 }
 

@@ -682,6 +682,36 @@ test('a new sermon that begins with all the words of an earlier one leaves it it
   expect(listMyStudy()).toHaveLength(2);
 });
 
+test('Sunday’s sermon stays when a funeral is written over it on Friday, and the invitation is kept', () => {
+  const invitation = Array.from({ length: 9 }, (_, at) => `Come, for the door is open ${at}.`).join(
+    ' ',
+  );
+  const sunday = {
+    sermonTitle: 'Water spilt',
+    textPassage: '2 Samuel 14:14',
+    sermonDate: '2027-03-21',
+  };
+  const funeral = {
+    sermonTitle: 'Asleep',
+    textPassage: '1 Thessalonians 4:13',
+    sermonDate: '2027-03-20',
+  };
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 18, 9) });
+  const first = { ...sunday, ...inThemes('Joab'), conclusion: invitation };
+  changeSermon(first);
+  saveSermon();
+  vi.setSystemTime(new Date(2027, 2, 19, 16));
+  for (const change of [...Object.entries({ ...funeral, ...inThemes('Paul') })]) {
+    changeSermon(Object.fromEntries([change]));
+    saveSermon();
+  }
+  vi.useRealTimers();
+  expect(listMyStudy().map(({ sermonData }) => sermonData)).toMatchObject([
+    { ...funeral, conclusion: invitation },
+    first,
+  ]);
+});
+
 test('who takes back all that was typed in a new sermon stays in it', async () => {
   changeSermon(SERMON);
   await startNewSermon();
@@ -961,6 +991,12 @@ test.each<[string, day: string, steps: Partial<typeof BLANK_SERMON>[], dates: st
     '2026-01-20',
     [{ sermonDate: AGAIN }, { sermonDate: '2026-01-03' }],
     ['2026-01-03'],
+  ],
+  [
+    'that was begun after its first day',
+    '2026-01-02',
+    [{ sermonDate: '2025-12-28' }, GREETING, { sermonDate: AGAIN }],
+    [AGAIN],
   ],
   ['that is moved before its day', '2026-01-02', [{ sermonDate: AGAIN }, GREETING], [AGAIN]],
 ])('a sermon that was preached stays as it was beside one %s', (_, day, steps, dates) => {
