@@ -37,20 +37,6 @@ test.each<[string, ...[text: string, author?: string][]]>([
     ['Another is this:'],
     [`"${LONG}."`, ''],
   ],
-  [
-    'a list of another’s',
-    ['Both Dr. Ray and Dr. Lee think so, and the latter sums it up thus:'],
-    [`1. ${LONG}`, ''],
-    [`2. ${LONG}`, ''],
-    [LONG],
-  ],
-  [
-    'a list without numbers',
-    ['The lamps of Moses, which all are good to see, are thus counted by Bishop Ray:'],
-    [`The first ${LONG}, and ${LONG}`, ''],
-    [`The second ${LONG}, and ${LONG}`, ''],
-    [LONG],
-  ],
   ['his own list', ['Paul says that there are two lamps:'], [`1. ${LONG}`], [`2. ${LONG}`]],
   [
     'how a word is spoken, and a list',
@@ -126,8 +112,8 @@ test.each<[string, ...[text: string, author?: string][]]>([
   ['what gives its source', [`All ${LONG}.—ALEX. AMES, in The Lamp, Vol. I., p. 5.`, '']],
   ['what ends in its page', [`All ${LONG}.—Ames, page 31.`, '']],
   ['what two have signed', [`"${LONG}." —Amos Ames. "${LONG}." —Ann Lee.`, '']],
+  ['what he says he will quote', ['Others I will copy:'], ['Lamps burn.', ''], [LONG]],
   ['what a line announces', ['My friend Alex. Ames once said:'], ['Lamps burn.', ''], [LONG]],
-  ['what is announced with a full stop', ['He gave the following challenge.'], ['Lamps burn.', '']],
   [
     'a letter with marks at its ends',
     ['"My dear Parents,', ''],
@@ -160,13 +146,6 @@ test.each<[string, ...[text: string, author?: string][]]>([
     [`Whereas ${LONG}, and`, ''],
     ['Given under my hand.', ''],
     ['JOHN HALL'],
-    [LONG],
-  ],
-  [
-    'a list of prayers',
-    ['The following Prayers were found in her desk:'],
-    ['I. O that my lamp were lit!', ''],
-    ['II. O for some oil!', ''],
     [LONG],
   ],
   [
@@ -215,12 +194,6 @@ test.each<[string, ...[text: string, author?: string][]]>([
     ['Λύχνος τοῖς ποσίν μου', ''],
     ['My feet have a lamp.', ''],
     [LONG],
-  ],
-  [
-    'a confession of faith',
-    ['The Hill Confession, slightly changed, is here inserted. It is short.'],
-    ['We believe that lamps must burn.', ''],
-    [LONG, ''],
   ],
   ['a verse', [LONG], ['Lamps that burn\nAt night return', '']],
   [
@@ -285,14 +258,10 @@ test('a name below mottoes signs all that stand in italics above it', () => {
   ]);
 });
 
-test('what he says he will quote is not his, also below headings', () => {
-  const title: Block = { type: 'h2', text: 'Answer' };
-  const blocks = [p('Two objections I shall quote:'), title, p(LONG), title, p(LONG), p(LONG)];
-  const after = [p('Others I will copy:'), p('Lamps burn.'), p(LONG)];
-  expect(writersIn({ title: 'Oil', blocks: [...blocks, ...after] })).toEqual([
-    ...[undefined, undefined, '', undefined, '', ''],
-    ...[undefined, '', undefined],
-  ]);
+test('a dialogue is his who wrote it, whoever speaks in it', () => {
+  const blocks = [p('Then Amos said:'), p(`"${LONG}."`)];
+  const dialogue = { title: 'Dialogue of Ann Lee with Amos', author: 'Ann Lee', blocks };
+  expect(writersIn(dialogue)).toEqual([undefined, undefined]);
 });
 
 test('a journal in quotation marks is by its writer, and what the editor adds is not', () => {

@@ -7,7 +7,7 @@
 import { normalizeAuthorName, splitNames } from '@core/citations/names';
 import { withoutQuotations } from '@core/text/quotations';
 import type { IsScripture } from '../formats/scriptureWords';
-import { findAnnounced, findAttributed, isGreeting } from './announcedWords';
+import { findAnnounced, isGreeting } from './announcedWords';
 import { type Block, plainText, runsOf, type Section } from './book';
 import { isByOthers, isLine, isSermonText, isVerse, NUMBERED } from './paragraphKinds';
 import { findQuoted, withDoubleMarks } from './quotedParagraphs';
@@ -32,12 +32,15 @@ const SUMMARY = /\.—.*\.—/s;
 const SIGNED_TWICE = /[.”] ?—.*[.”] ?—/s;
 const TITLES =
   'Bishop|Bro\\.|Brother|Dr\\.|Elder|Father|General|Mr\\.|President|Prof\\.|Professor|Rev\\.|St\\.';
+/** Whoever wrote it has written what is said in it. */
+const DIALOGUE = /^Dialogue of\b/;
 const LONGEST_VERSE = 500;
 /** A longer piece may quote a word on its author. */
 const LONGEST_NOTE = 10;
 
 export function withOthersWordsApart(section: Section, bookAuthor = ''): Section {
   const { blocks } = section;
+  if (section.author && DIALOGUE.test(section.title)) return section;
   const texts = withDoubleMarks(
     blocks.map((block) => (block.type === 'p' ? curlQuotes(plainText(block.text)).trim() : '')),
   );
@@ -48,7 +51,6 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
     (text, at) => !!text && !isLine(text) && !isVerse(text) && !areQuoted[at],
   );
   const areAnnounced = findAnnounced(texts);
-  const areAttributed = findAttributed(texts);
   const signatures = signaturesBelow(blocks, texts);
   const areSigned = findSignedBelow(texts, splitNames(section.author ?? bookAuthor));
   const tellOfAuthor = findTold(section, texts, bookAuthor);
@@ -66,7 +68,6 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
       if (areOthers[at] || below) return { ...block, author: signatureIn(below ?? text) };
       const isOthers =
         areSigned[at] ||
-        areAttributed[at] ||
         isSigned(text) ||
         (areAnnounced[at] && !isComment(block)) ||
         tellOfAuthor[at];

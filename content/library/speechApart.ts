@@ -8,8 +8,10 @@ import { curlQuotes } from './typography';
 
 const IN_PERSON = /\b(?:I|me|my|thee|thou|thy|ye|you|your)\b(?!\.)/;
 const MAY_SPEAK =
-  /[?!]|\b(?:I|me|my|mine|thee|thou|thy|thine|ye|you|yours?|we|us|ours?(?! (?:blessed )?(?:Lord|Saviour|Redeemer))|says?|saying|said|saith|tells?|told|ask(?:ed|ing)|answer(?:ed|ing)|repl(?:ied|ying)|cried|crying|added|exclaimed|quoth)\b(?!\.)/i;
+  /[?!]|\b(?:I|me|my|mine|thee|thou|thy|thine|ye|you|yours?|we|us|ours?(?! (?:blessed )?(?:Lord|Saviour|Redeemer)))\b(?!\.)/i;
 
+/** There he speaks himself. */
+const PREFACE = /^(?:The )?(?:Introduction|Preface)\b/;
 /** In fewer, he only quotes somebody. */
 const FEWEST_SPEECHES = 10;
 
@@ -23,7 +25,9 @@ export function withSpeechApart(sections: Section[]): Section[] {
   return sections.map((section, index) => ({
     ...section,
     blocks: section.blocks.map((block, at) =>
-      MAY_SPEAK.test(texts[index]?.[at] ?? '') ? { ...block, author: '' } : block,
+      MAY_SPEAK.test(texts[index]?.[at] ?? '') && !PREFACE.test(section.title)
+        ? { ...block, author: '' }
+        : block,
     ),
   }));
 }

@@ -10,6 +10,7 @@ import { withOthersWordsApart, withScriptureApart } from './othersWords';
 import { withSlipsMended } from './scriptureSlips';
 import { withSpeechApart } from './speechApart';
 import { curlQuotes } from './typography';
+import { withExtractsApart } from './unmarkedExtracts';
 
 /** What the `library` step learns of a book beside its file. Paragraphs go by their `pn`. */
 export interface BookFacts {
@@ -41,11 +42,14 @@ export function createBookWriter({ output, outputOf }: Pick<StepContext, 'output
 
 /** Gives the text of the book's file. See `bookXml` on `verseExists`. */
 export function writeBook(output: Output, given: Book, verseExists?: VerseExists): string {
-  const sections = given.sections.map((section) => withOthersWordsApart(section, given.row.author));
+  const { slug, author } = given.row;
+  const sections = given.sections.map((section) =>
+    withOthersWordsApart(withExtractsApart(section, slug), author),
+  );
   const book = { ...given, sections: withSpeechApart(sections) };
-  const xml = withSlipsMended(bookXml(book, verseExists), book.row.slug);
-  output.write(`${BOOKS_FOLDER}${book.row.slug}.xml`, xml);
-  output.json(`${BOOKS_FOLDER}${book.row.slug}.json`, factsOf(book));
+  const xml = withSlipsMended(bookXml(book, verseExists), slug);
+  output.write(`${BOOKS_FOLDER}${slug}.xml`, xml);
+  output.json(`${BOOKS_FOLDER}${slug}.json`, factsOf(book));
   return xml;
 }
 

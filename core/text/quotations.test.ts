@@ -49,6 +49,8 @@ test.each([
   ['The oil burns. But Bishop Ray says, Amos is out.', 'Ann Lee'],
   ['Bishop Ray says, that Amos is out. The oil burns.', 'Ann Lee'],
   ['Paul says, Amos is out. The oil burns.', 'Ann Lee'],
+  ['And he said, Come and see—The oil burns.', 'Ann Lee'],
+  ['And he said, The oil burns—It is a figure.', ''],
 ])('%s: who is cited for the words', (text, writer) => {
   expect(writerOf([marked(text)])).toBe(writer);
 });
@@ -97,6 +99,8 @@ test('whoever is named for a quotation as a whole has written it', () => {
     'Sept. 8.—“I rose early and went to see my friend Amos, who was ill. The oil burns.';
   expect(writerOf([marked(entry)])).toBe('Ann Lee');
   expect(writerOf([marked(`${entry} Did he not “light it”? So I rose.`)])).toBe('Ann Lee');
+  expect(writerOf([marked(`${entry}”`)])).toBe('Ann Lee');
+  expect(writerOf([marked(entry.replace('Sept. 8.—', 'Then I replied, '))])).toBe('Ann Lee');
   expect(writerOf([marked(entry.replace('Sept. 8.—', 'Amos said, '))])).toBe('');
 });
 

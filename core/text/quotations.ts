@@ -1,4 +1,4 @@
-import { SAYS } from './sayingVerbs';
+import { SAYS, WAS_SAID } from './sayingVerbs';
 import { endOf, type Span } from './spans';
 import { unmarkedSpeech } from './unmarkedSpeech';
 
@@ -102,8 +102,15 @@ const SINGLE_END = /’(?!\p{L})(?!(?<=s’) \p{Ll}[^‘]*’(?!\p{L}))/gu;
 /** "April 7." may stand before it. */
 const OPENING_MARK = /^[^“”]{0,40}[“"‘]/;
 
-/** An entry of the named author's journal, which goes on below and has no mark at its end. */
-const ENTRY_START = /^((?:[^“”]{0,40}[.—]\s*)?)“/u;
+/**
+ * An entry of the named author's journal, or what he has said: "Then I replied, “You are right.”" Its
+ * last mark may stand at its end, or further below.
+ */
+const ENTRY_START = new RegExp(
+  `^((?:\\p{L}[^“”]{0,40}[.—]\\s*|[^“”]{0,40}\\bI (?:\\p{Ll}+ )?${WAS_SAID}[^“”]{0,40})?)“`,
+  'u',
+);
+const SHORTEST_ENTRY = 60;
 /** What he has signed, as in “It is a rare book.”—Ann Lee. */
 const SIGNED = /^(?:[^“”]{0,40}[.—]\s*)?“[^“”]{60,}”—\p{Lu}[^“”]{0,40}$/u;
 /** "He went for “prohibiting it for ever”": the sentence is the author's own. */
@@ -112,31 +119,38 @@ const QUOTES_PART = new RegExp(`^(?:(?!${SAYS})[^“”,:]){6,}(?<=\\p{Ll}) “\
 /** Without the mark that opens a quotation, a copy does not tell that another's words begin it. */
 function beginsAsOthers({ text, index, author }: MarkedWords): boolean {
   if (author === '' && !OPENING_MARK.test(text.slice(index))) return true;
-  return inDoubleMarks(text).some((it) => isWithinQuotation(it, index));
+  return inDoubleMarks(text, author).some((it) => isWithinQuotation(it, index));
 }
 
 /** Many a British book has single marks, and many an old one none; one within a word is an apostrophe. */
-function isOfOthers({ text, index, length }: MarkedWords): boolean {
+function isOfOthers({ text, index, length, author }: MarkedWords): boolean {
   const words = text.slice(index, index + length);
   const end = index + words.replace(SOURCE_BELOW, '').length;
   if (QUOTES_PART.test(words) && !isWithinQuotation(text, index)) return false;
   return (
-    inDoubleMarks(text).some((it) => isQuoted(it, index, end)) ||
+    inDoubleMarks(text, author).some((it) => isQuoted(it, index, end)) ||
     areMostlyIn(unmarkedSpeech(text), index, end)
   );
 }
 
 /** What has marks as a quotation, and what has single ones. */
-function inDoubleMarks(text: string): string[] {
+function inDoubleMarks(text: string, author?: string): string[] {
   const doubled = text.replace(/[“”"]/g, ' ').replace(SINGLE_START, '“').replace(SINGLE_END, '”');
-  return [withOwnMarksGone(text), doubled];
+  return [withOwnMarksGone(text, author), doubled];
 }
 
-function withOwnMarksGone(text: string): string {
+function withOwnMarksGone(text: string, author?: string): string {
   if (SIGNED.test(text)) return '';
   // A verse may have one at the head of each line.
-  const isOneOpen = text.split('“').length === text.split('”').length + 1;
-  if (isOneOpen && ENTRY_START.test(text)) return text.replace(ENTRY_START, '$1 ');
+  const open = text.split('“').length - text.split('”').length;
+  const isEntry = open === 1 || (open === 0 && !!author && isInMarks(text));
+  if (isEntry && ENTRY_START.test(text)) return text.replace(ENTRY_START, '$1 ');
   // A quotation may have begun above.
   return text.replace(/^.(?=[^“”]*”)/su, '“');
+}
+
+/** A book names no author of a paragraph that is all another's, so these marks are the author's own. */
+function isInMarks(text: string): boolean {
+  const [span, next] = quotedSpans(text);
+  return !!span && !next && span.length > SHORTEST_ENTRY && !/\p{L}/u.test(text.slice(endOf(span)));
 }

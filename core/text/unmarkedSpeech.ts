@@ -33,7 +33,7 @@ const NOBODY =
   /\b(?:I|we|you|it|as|are|be|been|being|for|have|is|may|might|must|can|could|not|shall|should|to|was|were|will|would)(?: \p{Ll}+)?,?$/iu;
 const BY_THE_WAY = /\b(?:as|because|if|when)\b/i;
 /** "David", but not "David Brainerd" */
-export const OF_BIBLE =
+const OF_BIBLE =
   /\d:\d|\b(?:Aaron|Abner|Abraham|Abram|Achish|Adam|Agrippa|Ahaz|Amos|[Aa]ngels?|[Aa]postles?|Balaam|Baptist|Barak|Boaz|Cain|Christ|Christians?|Church|Daniel|David|Devil|Elihu|Elijah|Elisha|Elias|Ephraim|Esaias|Esau|[Ee]vangelists?|Eve|Ezekiel|Father|Festus|Gentiles|Ghost|Gideon|God|Gospel|Habakkuk|Herod|Hezekiah|Hosea|Isaac|Isaiah|Israel|Jacob|James|Jehovah|Jehu|Jeremiah|Jesus|Jews?|Jezebel|Job|John|Jonathan|Joseph|Joshua|Judah|Jude|Leah|Lord|Lot|Luke|Mark|Martha|Mary|Master|Matthew|Messiah|Micah|Moses|Naomi|Nathan|Nathanael|Noah|Paul|Peter|Pharaoh|Pharisees?|Philip|Pilate|[Pp]rophets?|[Pp]salm(?:ist)?|Redeemer|Samuel|Satan|Saul|Savio(?:u)?r|[Ss]criptures?|Solomon|Son|Spirit|Stephen|Testament|Thomas|[Tt]hou|Word|Yahweh|Zacharias|Zechariah)\b(?! \p{Lu}\p{Ll})/u;
 
 /** The author goes on below words that have marks, or a translation that has them. */
@@ -51,9 +51,9 @@ export function unmarkedSpeech(text: string): Span[] {
     const next = starts.find((start) => start > index) ?? text.length;
     const isOpen =
       isMan(speaker, before) && !QUOTATION.test(text.slice(index, next + LONGEST_START));
-    const end = isOpen ? endOfMan(text, starts, next, speaker) : next;
+    const end = isOpen ? endOfMan(text, starts, next, speaker) : endOfVerse(text, index, next);
     spans.push({ index, length: text.slice(index, end).trimEnd().length });
-    if (end === text.length) break;
+    if (Math.max(next, end) === text.length) break;
   }
   return spans;
 }
@@ -64,6 +64,12 @@ function endOfMan(text: string, starts: number[], next: number, speaker: string)
   const names = (start: number, at: number) =>
     !!name && text.slice(start, starts[at + 1]).includes(name);
   return starts.find((start, at) => start >= next && names(start, at)) ?? text.length;
+}
+
+/** "And he said, Come—He calls them all.": behind the dash stands the comment. */
+function endOfVerse(text: string, start: number, next: number): number {
+  const dash = text.indexOf('—', start);
+  return dash < 0 ? next : Math.min(next, dash);
 }
 
 /** Of the words before and behind "says". */

@@ -93,6 +93,22 @@ test.each<[string, ...Block[]]>([
     'an extract on which Spurgeon remarks',
     p('Verse 1. He sleeps. —John Trapp. (We cannot accept this. —C.H.S.)'),
   ],
+  [
+    'a sermon at another’s funeral',
+    p('Verse 1. He rests. “Rest,” preached as a Funeral Sermon for Rev. John Trapp, M.A., 1822.'),
+  ],
+  [
+    'what somebody denies who is named last',
+    p('Verse 1. It is a harp. Trapp, on the other hand, says that it is a song.'),
+  ],
+  [
+    'what is told of a man, and signed with his name',
+    p(`Verse 1. It is told of Trapp that he ${'sang and '.repeat(30)}slept. John Trapp.`),
+  ],
+  [
+    'what a collector has from an unknown writer',
+    p('Verse 1. He rests. Anon., in “Songs”; by John Trapp. 1854.'),
+  ],
   ['what Spurgeon translated', p('Verse 1. He sleeps. John Trapp, rendered freely by C. H. S.')],
 ])('nobody is named for %s', (_, ...blocks) => {
   const { title, blocks: others } = extracts('Verse 1. He rests. John Trapp.');
@@ -107,6 +123,13 @@ test.each([
     [undefined, 'G. R.', 'G. R.', 'G. R.'],
     [p('Ver. 2. Joy.'), p('1. Its source. I. Comes from God.')],
     [undefined, undefined],
+  ],
+  [
+    'an outline from a paper is not Spurgeon’s',
+    [h2('Hints to Preachers'), p('Ver. 1. Rest.'), p('1. In God. —From “The Study,” 1873.')],
+    [undefined, '', ''],
+    [p('Ver. 2. Joy. Whence? From duty.')],
+    [undefined],
   ],
   [
     'of extracts that stand in the exposition, Spurgeon wrote none',

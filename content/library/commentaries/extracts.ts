@@ -17,6 +17,9 @@ const OPENING = /^(?:Ver(?:ses?|\.) |Whole Psalm|Title\b)/;
 const WORK_AT_END =
   /\p{L}[.?!”’)]+ ?(?:—? ?(?:From|Quoted) |—“)[^.?!]{3,120}[.”’]+(?: ?\d[^.]*\.)?$/u;
 
+/** And this an outline, where "From duty." may be the last point. */
+const PAPER_AT_END = /\. ?(?:—From \p{Lu}|—?From “)[^.?!]{3,80}[.”]+(?: ?\d{4}\.)?$/u;
+
 /** Above the next outline, among Spurgeon's own. */
 const BYLINE = /^Outlines .*\bby (?:Pastor )?(.+?)\.?$/i;
 /** Above all that is not signed otherwise. */
@@ -62,7 +65,7 @@ function withExtracts(section: Section, signerOf: SignerOf): Section {
     else if (part === 'extracts') {
       if (signExtract(piece, signerOf, blocks[at + 1])) piece = [];
     } else {
-      const author = signerOf(block, false);
+      const author = signerOf(block, false) ?? (PAPER_AT_END.test(textOf(block)) ? '' : undefined);
       if (author === undefined) continue;
       for (const it of piece) it.author = author;
       piece = [];

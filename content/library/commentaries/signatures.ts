@@ -16,15 +16,19 @@ const LEAD =
   '(?:(?:[Cc]ondensed |[Aa]bridged )?(?:[Ff]rom |[Qq]uoted by |[Bb]y )?(?:the French of |(?:an? )?(?:Funeral )?[Ss]ermon (?:by|of) |Sermons of )?)?';
 const WORK =
   '(?:in|of|from|on|or|by|quoted|translated|entitled|Dean|Tutor|(?:Arch)?[Bb]ishop)\\b|“|‘|\\[';
-/** "Joseph Hart in one of his hymns speaks of night. To such this is precious." */
-const NO_SENTENCE = '(?:(?!\\p{Ll}{3}[.?!]”? \\p{Lu}\\p{Ll}* \\p{Ll}).)*';
+/**
+ * "Joseph Hart in one of his hymns speaks of night. To such this is precious.", nor "Kitto, on the other
+ * hand, says that they are lilies."
+ */
+const NO_SENTENCE = '(?:(?!\\p{Ll}{3}[.?!]”? \\p{Lu}\\p{Ll}* \\p{Ll}| says ).)*';
 const AFTER_NAME = `(?:’s? [“‘\\p{Lu}].*|[,.;]? ?(?:${WORK}|[—( -]*\\d{2}|\\(|[A-Z]{1,3}\\.)${NO_SENTENCE})?[.,;]?(?<![:—])$`;
 /**
  * The stop of an initial or a title is not the end of a sentence, and initials behind a comma are a
- * degree: "Henry Hurst, A.M." Three at the end are a name, though no stop is printed before them.
+ * degree: "Henry Hurst, A.M." A funeral sermon "for Rev. John Owen" isn't his. Three at the end are a
+ * name, though no stop is printed before them.
  */
 const BEFORE =
-  /(?:(?<!(?<!\p{L})(?:\p{Lu}|Dr|Mr))\.|,(?! ?(?:\p{Lu}\. ?){2}(?!\p{L}))|[?!:;”’)\]—]|^) ?—?|(?<![.,]) (?=(?:\p{Lu}\. ?){3}$)/gu;
+  /(?:(?<!(?<!\p{L})(?:\p{Lu}|Dr|Mr|for Rev))\.|,(?! ?(?:\p{Lu}\. ?){2}(?!\p{L}))|[?!:;”’)\]—]|^) ?—?|(?<![.,]) (?=(?:\p{Lu}\. ?){3}$)/gu;
 const FULL_NAME = new RegExp(
   `^${LEAD}(${WORD}(?: ?${LATER_WORD}){1,6})(?!\\p{L})${AFTER_NAME}`,
   'u',
@@ -43,6 +47,8 @@ const INITIALS = /^(?!D\. D|L\. L)(?:\p{Lu}\. ?){2,}$/u;
 const NO_MISPRINTS = new Map([['John Collins', 'John Collins']]);
 /** "Tertullian, quoted by Neale and Littledale": the words are the first one's. */
 const QUOTER = /(?<=\p{L}.{0,3})[,;:]? quoted by .{3,80}$/u;
+/** Whoever is named behind it has collected the extract: "Anon., in “Gleanings”; by William O’Neill" */
+const ANONYMOUS = /\bAnon\./;
 const LONGEST_SIGNATURE = 170;
 const LABEL_AT_END = /(?<=[.,”)]) (?:Title|Whole Psalm)\b[^.]{0,40}\.?$/;
 
@@ -92,7 +98,10 @@ export function createSignerFinder(paragraphs: { text: string; isExtract: boolea
     if (isSignedWithin(block)) return '';
     const text = textOf(block);
     const name = isExtract ? nameIn(text) : signerIn(text);
-    if ((name && hasOtherSigner(text, name)) || (!name && QUOTER.test(text))) return '';
+    const isDoubtful = name
+      ? hasOtherSigner(text, name) || tellsOf(name, text) || ANONYMOUS.test(text)
+      : QUOTER.test(text);
+    if (isDoubtful) return '';
     return name && (isKnown(name) ? (names.get(name) ?? name) : '');
   };
 }
@@ -106,6 +115,12 @@ function isSignedWithin(block: Block): boolean {
     const isEnd = /[.”]$/.test(text) && text.length < lastStart;
     return isEnd && !!fullNameIn(text.replace(LABEL_AT_END, ''), isMan);
   });
+}
+
+/** "It is told of Luther that …": nobody speaks of himself by name. */
+function tellsOf(name: string, text: string): boolean {
+  const words = text.slice(0, -LONGEST_SIGNATURE).match(/\p{L}+/gu);
+  return !!words?.includes(name.split(' ').at(-1) ?? '');
 }
 
 const firstWord = (name: string) => name.split(' ')[0] ?? '';
