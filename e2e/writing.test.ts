@@ -243,6 +243,8 @@ test('a chart takes a format, a note by its tag, and a mark, which Delete remove
   await page.mouse.click(x + 140, y + 60);
   await page.keyboard.press('Delete');
   await eventually(() => marks.count()).toBe(6);
+  await page.keyboard.press('Control+z');
+  await eventually(() => marks.count()).toBe(7);
 });
 
 /** Until what it leads to has the name. */

@@ -189,6 +189,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
               <SermonHome
                 approach={approach}
                 hasWork={hasWork}
+                beginsNew={hasWork && step === 'begin'}
                 onPick={hasWork && step === 'begin' ? startNew : pick}
                 onNew={startNew}
                 onContinue={showEditor}

@@ -13,6 +13,8 @@ interface Props {
   /** That of the sermon in progress. */
   approach?: SermonApproach;
   hasWork: boolean;
+  /** Otherwise an approach is chosen for the sermon in progress. */
+  beginsNew: boolean;
   onPick(approach: SermonApproach): void;
   onNew(approach: SermonApproach): void;
   onContinue(): void;
@@ -21,7 +23,7 @@ interface Props {
 
 /** Where a sermon begins with the choice of its approach. */
 export function SermonHome(props: Props) {
-  const { approach, hasWork, onPick, onNew, onContinue, onOpenDraft } = props;
+  const { approach, hasWork, beginsNew, onPick, onNew, onContinue, onOpenDraft } = props;
   const isPhone = usePhoneWidth();
   const approaches = useApproaches();
   const [isBuilding, setBuilding] = useState(false);
@@ -30,6 +32,9 @@ export function SermonHome(props: Props) {
   return (
     <>
       {isBegun && !isPhone && toEditor}
+      {beginsNew && !isPhone && (
+        <p>A card begins another sermon, and this one is kept in My Study.</p>
+      )}
       {isPhone ? (
         <SermonPhoneHome
           workflows={approaches}

@@ -143,9 +143,11 @@ export function ChartSheet() {
     else if (target === sheet.current && event.key === 'Enter') addByKey(sheet.current);
     else if (sheetText !== undefined && event.key === 'Escape')
       target.closest<HTMLElement>('[data-sheet-item]')?.focus();
-    else if (removed && !target.isContentEditable && ['Delete', 'Backspace'].includes(event.key))
+    else if (removed && !target.isContentEditable && ['Delete', 'Backspace'].includes(event.key)) {
       chart.removeMark(removed.id);
-    else return;
+      // There Ctrl+Z brings it back.
+      sheet.current?.focus();
+    } else return;
     event.preventDefault();
   }
 

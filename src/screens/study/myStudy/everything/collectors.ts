@@ -105,9 +105,9 @@ function* each<Record>(
 /** Work that was never saved as a document, with all that stood there. */
 function unsavedWork(key: string): FoundItem | undefined {
   const versions = versionsToShow(key);
-  const [longest] = versions.toSorted((a, b) => b.body.length - a.body.length);
-  if (!longest) return undefined;
-  const item = myStudySavedItem(longest);
+  const [latest] = versions;
+  if (!latest) return undefined;
+  const item = myStudySavedItem(latest);
   const text = versions.map(textOfVersion).join(' ');
   return { ...item, id: `unsaved:${key}`, kind: `${item.kind}, not saved`, text, earlierOf: key };
 }
