@@ -986,13 +986,14 @@ A man sleeps with his stepmother, and the church tolerates it | incest stepmothe
 Your body is a temple of the Holy Spirit | sexual sin flee bought with a price = 1 Corinthians 6:15-20
 All things to all people | adapt evangelism win = 1 Corinthians 9:19-23
 Run the race to win the prize | athlete runner sport training boxing = 1 Corinthians 9:24-27
-God doesn’t let you be tested beyond your strength | temptation way out = 1 Corinthians 10:13
+God doesn’t let you be tested beyond your strength | temptation way out never gives more than you can bear handle = 1 Corinthians 10:13
 Some go hungry and others get drunk at the Lord’s supper | selfish church meal rich poor = 1 Corinthians 11:17-22
 Faith, hope and love, these three; now we see in a mirror, dimly | charity greatest never fails = 1 Corinthians 13:1-13
 Speaking in tongues and order in the church | languages interpreter prophecy confusion = 1 Corinthians 14:1-33
 If Christ has not risen, our faith is in vain | resurrection witnesses five hundred = 1 Corinthians 15:1-20
 What kind of body will the dead have? | resurrection body new changed trumpet twinkling seed = 1 Corinthians 15:35-54
 Treasure in clay jars: pressed but not crushed | earthen vessels persecuted = 2 Corinthians 4:7-10
+Trouble is light and lasts for a moment | this too shall pass = 2 Corinthians 4:17-18; 1 Peter 1:6; Psalms 30:5
 Our tent is taken down, and we have a house in heaven | body death groan = 2 Corinthians 5:1-8
 A new creature: the old has passed away | reconciled ambassadors = 2 Corinthians 5:17-21
 Don’t be yoked together with unbelievers | marry business partner = 2 Corinthians 6:14-18

@@ -611,7 +611,7 @@ export const GENESIS: StudyRecord[] = [
     memoryVerse: 'Genesis 18:14',
     outline: {
       introduction:
-        'Sarah laughed when she heard that she would have a baby at ninety. A year later she laughed again, with her son in her arms.',
+        'Sarah laughed when she heard that she would have a baby at ninety. When her son was born, she said that God had made her laugh.',
       keyPoints: [
         'God gives Sarai the new name Sarah (Genesis 17:15)',
         'God promises that nations will come from her (Genesis 17:16)',

@@ -369,7 +369,7 @@ export const JUDGES: StudyRecord[] = [
     memoryVerse: 'Judges 5:3',
     outline: {
       introduction:
-        'For twenty years Israel lived in fear of iron chariots. Then a woman under a palm tree told a general what God had said.',
+        'For twenty years a king with iron chariots oppressed Israel. Then a woman under a palm tree told a general what God had said.',
       keyPoints: [
         'Israel does evil and is ruled by Jabin (Judges 4:1-3)',
         'Deborah judges Israel under a palm tree (Judges 4:4-5)',
@@ -411,7 +411,7 @@ export const JUDGES: StudyRecord[] = [
         ],
         elementary: [
           'Why did people come to Deborah?',
-          'What did Sisera have that scared Israel?',
+          'What were the chariots of Sisera made of?',
           'What did Jael give Sisera to drink?',
         ],
         preteen: [
@@ -480,7 +480,7 @@ export const JUDGES: StudyRecord[] = [
           'When your team wins, do not boast.',
         ],
         preteen: [
-          "Start with obedience at home. Gideon's first job was in his own yard.",
+          "Start with obedience at home. Gideon's first job was at his father's altar.",
           'A small group can do right while a crowd goes home.',
           'Ask God for help to trust what he has already said.',
         ],
