@@ -54,7 +54,7 @@ function waitForSave(studio: Studio, work: Partial<StudioWork>): void {
     if (!Object.hasOwn(work, field) || !Object.hasOwn(unsaved, field) || !hasWords(written))
       continue;
     tell(
-      `“${written.title.trim() || 'Untitled'}” is not saved yet, and waits for it in the studio.`,
+      `“${written.title.trim() || 'Untitled'}” waits in Curriculum Studio under “Not saved yet”.`,
     );
   }
 }

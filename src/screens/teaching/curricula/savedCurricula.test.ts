@@ -409,14 +409,17 @@ test('a class with a better title is the same one, and with other words another,
   };
   expect(await titles('Fall')).toEqual(['Fall']);
   expect(await titles('Fall quarter')).toEqual(['Fall quarter']);
-  // Who wanted another class has both.
-  doneSteps.get().steps.at(-1)?.bringBack();
-  expect(await titles('Fall quarter')).toEqual(expect.arrayContaining(['Fall', 'Fall quarter']));
+  const renamed = doneSteps.get().steps.at(-1);
   const spring = await titles('Spring', 'Moses strikes the rock.');
-  expect(spring.sort()).toEqual(['Fall', 'Fall quarter', 'Spring']);
+  expect(spring.sort()).toEqual(['Fall quarter', 'Spring']);
   stop();
   const message = '“Fall quarter” stays in My Study as it was, beside this one.';
   expect(told.mock.calls).toEqual([[message]]);
+
+  // Who wanted another class has both.
+  renamed?.bringBack();
+  const all = listCurricula().map(({ title }) => title);
+  expect(all.sort()).toEqual(['Fall', 'Fall quarter', 'Spring']);
 });
 
 test('a topic that was picked by mistake leaves no class behind', () => {
