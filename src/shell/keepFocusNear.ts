@@ -7,6 +7,12 @@ const CONTROLS =
 const TEXTS = 'textarea, input:not([type="checkbox"], [type="radio"]), [contenteditable]';
 /** With them one closes the field in which one writes. */
 const CLOSING_KEYS = ['Enter', 'Escape'];
+/** A whole screen has none that stays: it would frame each one that is opened. */
+const RING = {
+  outline: ['3px solid var(--qm-deep-plum)', '3px solid transparent'],
+  outlineOffset: ['-3px', '-3px'],
+};
+const RING_MS = { duration: 2000, easing: 'ease-in' };
 /** More than a row of a list has. */
 const MOST = 20;
 
@@ -66,6 +72,8 @@ export function keepFocusNear(): () => void {
     // What is out of sight would be scrolled to: from the screen Tab goes on in view.
     const next = near.find((it) => canHaveFocus(it) && !scrolledAwayFrom(it));
     next?.focus({ preventScroll: true });
+    if (next?.hasAttribute(marks.tabContainer) && next.matches(':focus-visible'))
+      next.animate?.(RING, RING_MS);
     if (isDisabled) comeBackTo(last, next);
   }
 
