@@ -113,7 +113,7 @@ const ASKED_BY = new RegExp(
   'u',
 );
 /** "Who wrote “…”? Luther did." */
-const REPLY = /^[^\p{L}]*\?[^.\n]*/u;
+const REPLY = /^[^\p{L}]*\?(?:[^.\n]|(?<=\b\p{Lu})\.)*/u;
 const WRITERS =
   'writers?|authors?|commentators?|reformers?|preachers?|evangelists?|theologians?|great man';
 /** "These words", "his prayer", but not "my promise" */
@@ -185,7 +185,7 @@ const IS_LEAD = new RegExp(
 const IS_ITEM = /^[ \t]*(?:[-*+•]|\d+[.)])[ \t]+|^\s*[>|]/;
 /** Or "**Author:** Luther" */
 const IS_SIGNED = new RegExp(
-  String.raw`^(?:(?!${REFERENCE})\W)*(?:[—–]|(?:Author|Source|By)\b)(?:(?!${REFERENCE})\W)*`,
+  String.raw`^(?:(?!${REFERENCE})\W)*(?:[—–]|(?:Author|Source|By|Answer)\b)(?:(?!${REFERENCE})\W)*`,
 );
 const IS_REFERENCE = new RegExp(String.raw`^[\s>(*_—–-]*${REFERENCES}${VERSION}[)*_.\s]*$`, 'u');
 /** A paragraph that is all quotation, with what it says of itself. */

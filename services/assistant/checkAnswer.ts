@@ -171,13 +171,13 @@ function createParagraphChecker(
       origin = '',
     } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
     const named = attribute(lead, words, origin);
-    const quotation = {
-      ...named,
-      words: show(words),
-      isAnybodys: false,
-      numbers: numbersIn(plain),
-    };
-    const note = noteOn(quotation);
+    const note = show(words)
+      .split(/\n\s*\n/)
+      .filter(hasWords)
+      .map((part) =>
+        noteOn({ ...named, words: part, isAnybodys: false, numbers: numbersIn(plain) }),
+      )
+      .find(Boolean);
     if (!note) return text;
     const [end = ''] = /\s*$/.exec(plain) ?? [];
     return `${lead}${words.trimEnd()} ${note}${origin.trimEnd()}${end}`;

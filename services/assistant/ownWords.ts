@@ -79,9 +79,9 @@ const IS_SAYING = new RegExp(
 );
 /** "Butler puts it like this", "To quote Ryle" */
 const SAYS_SO = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Qq]uot|to (?:${SAYS})`, 'u');
-/** "As the psalmist says", "Paul reminds his readers", "In his words", but not "he tells a story" */
+/** "As the psalmist says", "Paul reminds his readers", "In his words", but not "they preached the gospel" */
 const ENDS_WITH_SAYING = new RegExp(
-  String.raw`${HAS_SAID}(?:\s+(?!(?:that|an?)\b)\S+){0,3}$|^[Ii]n\b.*\b(?:words?|phrase)(?: of\b.*)?$`,
+  String.raw`${HAS_SAID}(?:\s+(?:(?:to|the|his|her|their)\s+\p{L}+|(?:\p{Ll}+\s+)?\p{Ll}+s|us|him|her|them|again|elsewhere|\p{Lu}\p{L}+))?$|^[Ii]n\b.*\b(?:words?|phrase)(?: of\b.*)?$`,
   'u',
 );
 const LEADS_TO_EMPHASIS = new RegExp(String.raw`${REFERENCE}${VERSION}$|${SAYS}|${SAYING}`, 'u');
@@ -123,7 +123,10 @@ export function findOwn(sentence: string, surroundings: Surroundings): Stretch |
   const rest = parts.slice(isLabelled ? 1 : lead + 1);
   const isSigned = rest.some((part) => isAside(sentence, part, surroundings));
   const isOfVerse = HAS_REFERENCE.test(rest.map(({ border }) => border).join(''));
-  const isSetOff = rest.some(({ text, border }) => IS_SET_OFF.test(border) && !isTitle(text));
+  const isSetOff = rest.some(
+    ({ text, border }) =>
+      IS_SET_OFF.test(border) && !isTitle(text) && !speaksOfOne(text, surroundings),
+  );
   const isNamed =
     lead >= 0 ||
     BEGINS_WITH_VERSE.test(sentence) ||
@@ -135,10 +138,14 @@ export function findOwn(sentence: string, surroundings: Surroundings): Stretch |
     isNamedBeside(sentence, surroundings);
   if (!isNamed) return undefined;
 
-  // What stands before printed words leads up to them.
   const own = rest
     .filter((part) => !isAside(sentence, part, surroundings))
-    .flatMap((part) => (printed ? behind(part, printed.to) : [part]));
+    .flatMap((part) => {
+      if (!printed) return [part];
+      // What else stands before printed words leads up to them.
+      const isChanged = lead >= 0 && part.to <= printed.from;
+      return isChanged ? [part] : behind(part, printed.to);
+    });
   const [first, last] = [own[0], own.at(-1)];
   const count = own
     .filter(({ text }) => !isTitle(text))
@@ -149,7 +156,8 @@ export function findOwn(sentence: string, surroundings: Surroundings): Stretch |
   const isBelowVerse = isOnlyName(surroundings.before, surroundings);
   const isSaid = lead >= 0 || BEGINS_WITH_VERSE.test(sentence) || isBelowVerse;
   const words = sentence.slice(first.from, last.to);
-  if (isInPrint(words) || (!isSaid && isRetold(words))) return undefined;
+  const isQuestion = lead < 0 && /^[^\p{L}]*\?/u.test(last.border);
+  if (isQuestion || isInPrint(words) || (!isSaid && isRetold(words))) return undefined;
   const [closing = ''] = /^[.!?]?[*_]+/.exec(last.border) ?? [];
   return { from: first.from, to: last.to + closing.length };
 }
@@ -168,7 +176,7 @@ function leadsUp(sentence: string, { to, text, border }: Part, known: Known): bo
   if (goesOn && !HAS_REFERENCE.test(lead) && TELLS_OF_HIM.test(sentence.slice(to))) return false;
   if (goesOn && countWords(lead) > LONGEST_NAME)
     return namesOf(lead).some(known.isWriter) || (isNamed && SAYS_SO.test(lead));
-  return isNamed || IS_SAYING.test(lead) || known.isTitle(text);
+  return isNamed || IS_SAYING.test(lead) || (/^[*_]/.test(border) && known.isTitle(text));
 }
 
 /** "says Bounds", "he writes in the same chapter", "(Bounds, 1907)" */
