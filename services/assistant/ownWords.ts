@@ -84,7 +84,7 @@ const ENDS_WITH_SAYING = new RegExp(
   String.raw`${HAS_SAID}(?:\s+(?:(?:to|the|his|her|their)\s+\p{L}+|(?:\p{Ll}+\s+)?\p{Ll}+s|us|him|her|them|again|elsewhere|\p{Lu}\p{L}+))?$|^[Ii]n\b.*\b(?:words?|phrase)(?: of\b.*)?$`,
   'u',
 );
-const LEADS_TO_EMPHASIS = new RegExp(String.raw`${REFERENCE}${VERSION}$|${SAYS}|${SAYING}`, 'u');
+const LEADS_TO_EMPHASIS = new RegExp(`${REFERENCE}${VERSION}$|${SAYS}|${SAYING}`, 'u');
 const HE_SAYS = new RegExp(
   String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t|[Hh]is|[Hh]er)\b(?:\s+\S+){0,3}?\s+(?:${SAYS}|${SAYING})`,
   'u',
@@ -125,7 +125,10 @@ export function findOwn(sentence: string, surroundings: Surroundings): Stretch |
   const isOfVerse = HAS_REFERENCE.test(rest.map(({ border }) => border).join(''));
   const isSetOff = rest.some(
     ({ text, border }) =>
-      IS_SET_OFF.test(border) && !isTitle(text) && !speaksOfOne(text, surroundings),
+      IS_SET_OFF.test(border) &&
+      !border.includes(':') &&
+      !isTitle(text) &&
+      !speaksOfOne(text, surroundings),
   );
   const isNamed =
     lead >= 0 ||
