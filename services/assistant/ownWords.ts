@@ -118,7 +118,9 @@ export function findPrinted(sentence: string, { isInPrint }: Known): Stretch | u
 export function findOwn(sentence: string, surroundings: Surroundings): Stretch | undefined {
   const { printed, isTitle, isInPrint, isRetold } = surroundings;
   const parts = partsOf(sentence, BORDER);
-  const lead = parts.findIndex((part) => leadsUp(sentence, part, surroundings));
+  const isLead = parts.map((part) => leadsUp(sentence, part, surroundings));
+  // "The end of mercy: in the words of Ames, …"
+  const lead = isLead.findIndex((it, at) => it && !isLead[at + 1]);
   const isLabelled = lead < 0 && /^[^\p{L}]*:/u.test(parts[0]?.border ?? '');
   const rest = parts.slice(isLabelled ? 1 : lead + 1);
   const isSigned = rest.some((part) => isAside(sentence, part, surroundings));
