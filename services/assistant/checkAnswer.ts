@@ -137,7 +137,7 @@ function createParagraphChecker(
   /** "Romans 8:1 – There is therefore now no condemnation": without quotation marks, but in print. */
   function checkPrinted(text: string): string {
     let end = 0;
-    return mapSentences(text, (sentence) => {
+    return mapSentences(text, (sentence, line) => {
       const start = text.indexOf(sentence, end);
       end = start + sentence.length;
       const found = mayBeQuoted(sentence) && findPrinted(sentence, inPrint);
@@ -152,7 +152,7 @@ function createParagraphChecker(
       });
       if (note && !isKnown(show(words))) return sentence;
       printed.push(words);
-      const refs = refsIn(sentence);
+      const refs = refsIn(isRow(line) ? line : sentence);
       const isRecited = note === NOTES.verse && refs.length === 0;
       const isTold = note !== NOTES.otherVersion && isRetold(words, refs);
       if (!note || isRecited || isTold) return sentence;

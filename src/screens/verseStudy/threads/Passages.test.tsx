@@ -5,7 +5,10 @@ import { PassageCard } from './Passages';
 
 test.each([
   ['The ship was lost.', /Ann Lee, Notes/],
-  ['“The ship was lost with all her men, and none of them was ever seen again.”', /\n\nNotes/],
+  [
+    'The captain wrote: “The ship was lost with all her men, and none of them was ever seen again.”',
+    /\n\nNotes/,
+  ],
 ])('%s is copied with the name of whoever said it', async (text, cited) => {
   const copy = vi.spyOn(clipboard, 'copyToClipboard').mockResolvedValue(true);
   const passage = { bookId: 7, slug: null, title: 'Notes', author: 'Ann Lee', year: 1850, text };
