@@ -7,7 +7,7 @@ import { PassageCard } from './PassageCard';
 test.each([
   ['The ship was lost.', true],
   [
-    'The captain wrote: “The ship was lost with all her men, and none of them was ever seen again.”',
+    'He wrote: “The ship was lost with all her men, and none of them was ever seen again.”',
     false,
   ],
 ])('%s is copied with its author: %s', (text, isHis) => {

@@ -6,7 +6,7 @@ import { PassageCard } from './Passages';
 test.each([
   ['The ship was lost.', /Ann Lee, Notes/],
   [
-    'The captain wrote: “The ship was lost with all her men, and none of them was ever seen again.”',
+    'He wrote: “The ship was lost with all her men, and none of them was ever seen again.”',
     /\n\nNotes/,
   ],
 ])('%s is copied with the name of whoever said it', async (text, cited) => {
