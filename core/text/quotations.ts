@@ -116,6 +116,10 @@ const SIGNED = /^(?:[^“”]{0,40}[.—]\s*)?“[^“”]{60,}”—\p{Lu}[^“
 /** "He went for “prohibiting it for ever”": the sentence is the author's own. */
 const QUOTES_PART = new RegExp(`^(?:(?!${SAYS})[^“”,:]){6,}(?<=\\p{Ll}) “\\p{Ll}`, 'u');
 
+/** "How powerful the influence of one good man is [BISHOP HALL]." */
+const HAS_SIGNER = /\[\p{Lu}[\p{Lu} .,&’-]{2,}\p{Lu}\]/u;
+const restOfSentence = (text: string, from: number) => /^[^.?!]*/.exec(text.slice(from))?.[0] ?? '';
+
 /** Without the mark that opens a quotation, a copy does not tell that another's words begin it. */
 function beginsAsOthers({ text, index, author }: MarkedWords): boolean {
   if (author === '' && !OPENING_MARK.test(text.slice(index))) return true;
@@ -127,6 +131,7 @@ function isOfOthers({ text, index, length, author }: MarkedWords): boolean {
   const words = text.slice(index, index + length);
   const end = index + words.replace(SOURCE_BELOW, '').length;
   if (QUOTES_PART.test(words) && !isWithinQuotation(text, index)) return false;
+  if (HAS_SIGNER.test(words + restOfSentence(text, end))) return true;
   return (
     inDoubleMarks(text, author).some((it) => isQuoted(it, index, end)) ||
     areMostlyIn(unmarkedSpeech(text), index, end)

@@ -98,9 +98,13 @@ export function createSignerFinder(paragraphs: { text: string; isExtract: boolea
     if (isSignedWithin(block)) return '';
     const text = textOf(block);
     const name = isExtract ? nameIn(text) : signerIn(text);
+    const quoter = /\b[Qq]uoted by .{3,80}$/u.exec(text)?.[0];
     const isDoubtful = name
-      ? hasOtherSigner(text, name) || tellsOf(name, text) || ANONYMOUS.test(text)
-      : QUOTER.test(text);
+      ? quoter?.includes(name) ||
+        hasOtherSigner(text, name) ||
+        tellsOf(name, text) ||
+        ANONYMOUS.test(text)
+      : quoter !== undefined;
     if (isDoubtful) return '';
     return name && (isKnown(name) ? (names.get(name) ?? name) : '');
   };

@@ -1,5 +1,5 @@
 import type { StepContext } from '../../step';
-import type { CatalogRow } from '../book';
+import { type CatalogRow, plainText, type Section } from '../book';
 import { withOthersWordsApart } from '../othersWords';
 import { createBookWriter } from '../writeBook';
 import { type Article, articleSection } from './articles';
@@ -22,6 +22,8 @@ const row: CatalogRow = {
   featured: true,
 };
 
+const LONGEST_NAME = 40;
+
 export function build(context: StepContext<typeof encyclopedia>): void {
   const { isbe } = context.sources;
   if (!isbe) return;
@@ -33,7 +35,14 @@ export function build(context: StepContext<typeof encyclopedia>): void {
     .filter(({ blocks }) => blocks.length > 0);
   // What a writer quotes is not signed with his share.
   const sections = withAuthors(
-    withoutStrayEnds(articles).map((section) => withOthersWordsApart(section)),
+    withoutStrayEnds(articles).map((section) => withOthersWordsApart(section, signersOf(section))),
   );
   createBookWriter(context)({ row, sections, source: { type: 'json', id: 'isbe' } });
 }
+
+/** Each writer of an article stands alone below his share. */
+const signersOf = ({ blocks }: Section) =>
+  blocks
+    .map((block) => (block.type === 'p' ? plainText(block.text).trim() : ''))
+    .filter((text) => text.length < LONGEST_NAME)
+    .join(', ');

@@ -285,6 +285,10 @@ function findReplaced(states: State[], now: Work, last?: Work | null): State | u
   };
   const heard = states.findLast((it) => wasHeard(it) && isReplaced(it, HALF, SOME));
   const [longest] = states.toSorted((a, b) => minutes(b) - minutes(a) || lost(b) - lost(a));
+  // What was finished last, unless that is still being written.
+  const latest = states.findLast((state) => minutes(state) > REST);
+  if (!heard && latest && isReplaced(latest, MOST, THIRD)) return latest;
+  if (!heard && latest && !isOther(latest.work, now)) return undefined;
   const found = heard ?? longest;
   if (!found) return undefined;
   // A draft may have lain there longer than the work that it became.
