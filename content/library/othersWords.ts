@@ -162,7 +162,7 @@ function findTold({ blocks, author }: Section, texts: string[], bookAuthor: stri
 }
 
 /** "R. Fleming." */
-const NAME_ALONE = /^(?:\p{Lu}\. ){1,3}(\p{Lu}\p{Ll}+)\.?$/u;
+export const NAME_ALONE = /^(?:\p{Lu}\. ){1,3}(\p{Lu}\p{Ll}+)\.?$/u;
 const LONGEST_ENTRY = 5;
 
 /** A man's name stands alone below his letter, or below each entry of his diary. */

@@ -1,6 +1,6 @@
 import type { StepContext } from '../../step';
 import { type CatalogRow, plainText, type Section } from '../book';
-import { withOthersWordsApart } from '../othersWords';
+import { NAME_ALONE, withOthersWordsApart } from '../othersWords';
 import { createBookWriter } from '../writeBook';
 import { type Article, articleSection } from './articles';
 import { withAuthors } from './authors';
@@ -22,8 +22,6 @@ const row: CatalogRow = {
   featured: true,
 };
 
-const LONGEST_NAME = 40;
-
 export function build(context: StepContext<typeof encyclopedia>): void {
   const { isbe } = context.sources;
   if (!isbe) return;
@@ -44,5 +42,5 @@ export function build(context: StepContext<typeof encyclopedia>): void {
 const signersOf = ({ blocks }: Section) =>
   blocks
     .map((block) => (block.type === 'p' ? plainText(block.text).trim() : ''))
-    .filter((text) => text.length < LONGEST_NAME)
+    .filter((text) => NAME_ALONE.test(text))
     .join(', ');
