@@ -6,10 +6,7 @@ import { PassageCard } from './PassageCard';
 
 test.each([
   ['The ship was lost.', true],
-  [
-    'He wrote: “The ship was lost with all her men, and none of them was ever seen again.”',
-    false,
-  ],
+  ['He wrote: “The ship was lost with all her men, and none of them was ever seen again.”', false],
 ])('%s is copied with its author: %s', (text, isHis) => {
   const copy = vi.spyOn(clipboard, 'copyToClipboard').mockResolvedValue(true);
   const passage = { title: 'Notes', author: 'Ann Lee', passage: text } as LibraryPassage;
