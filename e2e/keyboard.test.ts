@@ -354,6 +354,9 @@ test('a name with a space is found in a list, open or closed', async ({ page }) 
   await openScreen(page, 'CURRICULUM_STUDIO');
   await page.getByRole('button', { name: /^Weekly course/ }).click();
   const book = page.getByRole('combobox', { name: 'Bible Book' });
+  // A list forgets in half a second what was typed, however long the page takes for a key.
+  const typeAtOnce = (text: string) =>
+    Promise.all([...text].map((key) => page.keyboard.press(key === '\n' ? 'Enter' : key)));
   for (const [typed, name] of [
     ['1 samuel\n', '1 Samuel'],
     ['song of solomon\n', 'Song of Solomon'],
@@ -362,11 +365,11 @@ test('a name with a space is found in a list, open or closed', async ({ page }) 
   ] as const) {
     await book.press('Enter');
     await page.locator('[role="option"]:focus').waitFor();
-    await page.keyboard.type(typed);
+    await typeAtOnce(typed);
     await eventually(() => book.textContent()).toBe(name);
     await page.getByRole('listbox').waitFor({ state: 'hidden' });
   }
-  await page.keyboard.type('2 kings');
+  await typeAtOnce('2 kings');
   await eventually(() => book.textContent()).toBe('2 Kings');
 });
 
