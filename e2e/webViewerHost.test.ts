@@ -307,7 +307,7 @@ test('the site policy holds for links, redirects, open pages and the history', a
   await expect.poll(refusals).toEqual(['http://shop.test/']);
   await viewer.open('http://hostile.test/to-shop');
   await expect.poll(refusals).toHaveLength(2);
-  expect(await title(viewer)).toBe('Found');
+  await expect.poll(() => title(viewer)).toBe('Found');
 
   await viewer.send('viewer-policy', { blocklist: [], allowlist: ['example.org'] });
   await expect.poll(refusals).toHaveLength(3);
