@@ -354,9 +354,13 @@ test('a name with a space is found in a list, open or closed', async ({ page }) 
   await openScreen(page, 'CURRICULUM_STUDIO');
   await page.getByRole('button', { name: /^Weekly course/ }).click();
   const book = page.getByRole('combobox', { name: 'Bible Book' });
-  // A list forgets in half a second what was typed, however long the page takes for a key.
-  const typeAtOnce = (text: string) =>
-    Promise.all([...text].map((key) => page.keyboard.press(key === '\n' ? 'Enter' : key)));
+  await page.clock.install();
+  // A list forgets in half a second what was typed, and a busy page may take that long for one key.
+  const typeAtOnce = async (text: string) => {
+    await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
+    await Promise.all([...text].map((key) => page.keyboard.press(key === '\n' ? 'Enter' : key)));
+    await page.clock.resume();
+  };
   for (const [typed, name] of [
     ['1 samuel\n', '1 Samuel'],
     ['song of solomon\n', 'Song of Solomon'],
