@@ -1,4 +1,5 @@
 import { emit } from '@contract/events';
+import { freeName } from '@core/text/freeName';
 import {
   getMyStudyItem,
   listMyStudy,
@@ -61,6 +62,13 @@ export async function appendToStudyDocument(
   }
   const start = item.body.trimEnd();
   return storeStudyDocument({ ...item, body: start ? `${start}\n\n${text}` : text });
+}
+
+/** For one of two documents with the same name: "Fall (earlier copy)". */
+export function nameOfCopy(title: string, what = 'earlier copy'): string {
+  const name = title.replace(/ \(earlier copy(?:, \d+)?\)$/, '');
+  const taken = listMyStudy().map((item) => item.title);
+  return freeName(`${name} (${what})`, taken, (number) => `${name} (${what}, ${number})`);
 }
 
 /** Null when it could not be stored: a refused write leaves the old document in its place. */

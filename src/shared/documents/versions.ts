@@ -15,6 +15,7 @@ import {
 } from '@/store/study/earlierVersions';
 import {
   getMyStudyItem,
+  listMyStudy,
   MY_STUDY_PREFIX,
   type MyStudyItem,
   putMyStudyItem,
@@ -26,6 +27,7 @@ import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
 import { textHash } from '@/utils/textHash';
 import { bodyText, sermonHead } from './bodyText';
+import { nameOfCopy } from './studyDocuments';
 import { blockText } from './writing/blockText';
 import { normalizeWritingDoc, type WritingDoc } from './writing/document';
 import { getWritingDoc, saveWritingDoc } from './writing/entries';
@@ -137,7 +139,9 @@ export function bringBack(version: Version): boolean {
     openScreen('START_WRITING', { openDocId: id, ...now });
     return true;
   }
-  if (!(getMyStudyItem(id) ?? putMyStudyItem({ ...item, id }))) return false;
+  const hasNamesake = listMyStudy().some(({ title }) => title === item.title);
+  const title = hasNamesake ? nameOfCopy(item.title) : item.title;
+  if (!(getMyStudyItem(id) ?? putMyStudyItem({ ...item, id, title }))) return false;
   if (curriculumType && canOpenScreen('CURRICULUM_STUDIO'))
     openScreen('CURRICULUM_STUDIO', { openCurriculumId: id, ...now });
   else if (sermonData && canOpenScreen('SERMON CREATOR'))

@@ -4,7 +4,6 @@ import DoneIcon from '@mui/icons-material/Check';
 import ExportIcon from '@mui/icons-material/Download';
 import PrintIcon from '@mui/icons-material/Print';
 import SaveIcon from '@mui/icons-material/Save';
-import UndoIcon from '@mui/icons-material/Undo';
 import { Button, Tooltip } from '@mui/material';
 import { useEffect, useState } from 'react';
 import { EarlierVersions } from '@/shared/documents/EarlierVersions';
@@ -13,19 +12,19 @@ import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { useSelected } from '@/utils/observable';
 import { exportCurriculumJson, saveCurriculum } from '../curricula/saveCurriculum';
 import { CurriculumPrintDialog } from '../printing/CurriculumPrintDialog';
-import { idOf, type Studio } from '../studio/studioState';
-import { bringLessonsBack, generateCourseWeeks } from './courseActions';
+import { hasUnsaved, idOf, type Studio } from '../studio/studioState';
+import { generateCourseWeeks } from './courseActions';
 
 const SAVED_MS = 3000;
 
 export default function CourseToolbar({ studio }: { studio: Studio }) {
   const isGenerating = useSelected(studio, ({ runningRequests }) => runningRequests > 0);
-  const hasReplaced = useSelected(studio, ({ replacedLessons }) => replacedLessons.length > 0);
   const documentId = useSelected(studio, (state) => idOf('courseOrigin', state));
   const [isPrintOpen, setPrintOpen] = useState(false);
   const [savedAt, setSavedAt] = useState(0);
   const isOnDisk = useIsOnDisk();
-  const isSaved = savedAt > 0 && isOnDisk;
+  const isChanged = useSelected(studio, () => savedAt > 0 && hasUnsaved(studio, 'builder'));
+  const isSaved = savedAt > 0 && isOnDisk && !isChanged;
   useEffect(() => {
     if (!savedAt) return;
     const timer = setTimeout(() => setSavedAt(0), SAVED_MS);
@@ -50,13 +49,6 @@ export default function CourseToolbar({ studio }: { studio: Studio }) {
       >
         {isGenerating ? 'Generating...' : 'Generate All'}
       </Button>
-      {hasReplaced && (
-        <Tooltip title="Bring back the lessons from before">
-          <Button startIcon={<UndoIcon />} onClick={() => bringLessonsBack(studio)}>
-            Undo
-          </Button>
-        </Tooltip>
-      )}
       <EarlierVersions of={MY_STUDY_PREFIX + documentId} />
       <Button startIcon={<PrintIcon />} onClick={() => setPrintOpen(true)}>
         Print PDF

@@ -188,7 +188,8 @@ const LessonText = memo(function LessonText({ studio, lessonId, field, value }: 
   const { name, rows, ...texts } = field;
   const set = (text: string) => editLesson(studio, lessonId, { [name]: text });
   const props = { ...texts, value, size: 'small' } as const;
-  const marks = { [TEXT_OF]: `${lessonId} ${name}` };
+  // The copies of a course have the same lessons.
+  const marks = { [TEXT_OF]: `${studio.get().opened} ${lessonId} ${name}` };
   if (rows) {
     const long = { ...props, marks, lines: rows, showsLabel: true, onChange: set };
     return <LongText {...long} className={styles.wide} />;

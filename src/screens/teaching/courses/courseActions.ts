@@ -1,30 +1,30 @@
 import { showAlert } from '@/kit/showAlert';
+import { beginAnotherCourse } from '../curricula/beginAnotherCourse';
 import type { Studio } from '../studio/studioState';
-import { type CourseLesson, emptyCourseLesson, type LessonId, outlineLesson } from './courseLesson';
+import {
+  type CourseLesson,
+  emptyCourseLesson,
+  isOutline,
+  type LessonId,
+  outlineLesson,
+} from './courseLesson';
 
 const SCREEN = 'Curriculum Studio';
 
-/** An outline for every week. It takes the place of the lessons, which can be brought back. */
+/** An outline for every week. Where lessons were written already, it is another course. */
 export async function generateCourseWeeks(studio: Studio): Promise<void> {
-  const { book, topic, numWeeks, lessons, replacedLessons } = studio.get();
+  const { book, topic, numWeeks, lessons } = studio.get();
   const subject = book || topic;
   if (!subject) return showAlert(SCREEN, 'Please select a topic or Bible book first.');
   const weeks = Array.from({ length: numWeeks }, (_, at) => at + 1);
-  studio.set({
-    replacedLessons: lessons.some(isWritten) ? [lessons, ...replacedLessons] : replacedLessons,
-    lessons: weeks.map((week) => outlineLesson(week, subject)),
-  });
+  const outline = { lessons: weeks.map((week) => outlineLesson(week, subject)) };
+  if (lessons.some(isWritten)) beginAnotherCourse(studio, outline);
+  else studio.set(outline);
 }
 
-function isWritten({ id: _id, week: _week, ...lesson }: CourseLesson): boolean {
-  return Object.values(lesson).some(Boolean);
-}
-
-/** What was written since comes last, and can be brought back in the same way. */
-export function bringLessonsBack(studio: Studio): void {
-  const { lessons, replacedLessons } = studio.get();
-  const [latest, ...earlier] = replacedLessons;
-  if (latest) studio.set({ lessons: latest, replacedLessons: [...earlier, lessons] });
+function isWritten(lesson: CourseLesson): boolean {
+  const { id: _id, week: _week, ...texts } = lesson;
+  return Object.values(texts).some(Boolean) && !isOutline(lesson);
 }
 
 export function addLesson(studio: Studio): void {

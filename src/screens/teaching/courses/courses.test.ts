@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { doneSteps } from '@/kit/offerUndo';
 import { curriculumPrintHtml, pdfFileName } from '../printing/curriculumPrintHtml';
 import { createStudio, markSaved, startClassType, unsavedWork } from '../studio/studioState';
 import {
   addLesson,
-  bringLessonsBack,
   deleteLesson,
   draftHandout,
   editLesson,
@@ -41,16 +41,6 @@ test('a course is outlined week by week, once it has a subject', async () => {
       .lessons.map(({ title }) => title)
       .join(),
   ).toBe('Prayer - Week 1,Prayer - Week 2,Prayer - Week 3,Prayer - Week 4');
-
-  const [outlined] = studio.get().lessons;
-  editLesson(studio, outlined?.id ?? '', { title: 'Our Father' });
-  await generateCourseWeeks(studio);
-  const firstTitle = () => studio.get().lessons[0]?.title;
-  const titles = ['Our Father', 'Mine', 'Prayer - Week 1', 'Our Father'].map(() => {
-    bringLessonsBack(studio);
-    return firstTitle();
-  });
-  expect(titles).toEqual(['Our Father', 'Mine', 'Prayer - Week 1', 'Our Father']);
 });
 
 test('the card of the courses brings back unsaved lessons, and else begins a course', () => {
@@ -111,7 +101,7 @@ test('what a teacher has written comes back after a drafted lesson took its plac
   editLesson(studio, studio.get().lessons[0]?.id ?? '', { content: 'An evening of work' });
   await draft();
   expect(content()).toBe('Drafted');
-  bringLessonsBack(studio);
+  await doneSteps.get().steps.at(-1)?.bringBack();
   expect(content()).toBe('An evening of work');
 });
 

@@ -1,5 +1,6 @@
 import { showAlert } from '@/kit/showAlert';
 import { askSearchService } from '@/shared/search/backend/searchService';
+import { offerUndoOnPage } from '../curricula/offerUndoOnPage';
 import type { Studio } from '../studio/studioState';
 import { editLesson } from './courseActions';
 import type { CourseLesson, LessonId } from './courseLesson';
@@ -28,14 +29,14 @@ export async function generateLessonContent(studio: Studio, lesson: CourseLesson
   }
 }
 
-/** What the teacher has written there can be brought back, as after "Generate All". */
+/** What the teacher has written there can be brought back. */
 function replaceContent(studio: Studio, id: LessonId, drafted: Partial<CourseLesson>): void {
-  const { lessons, replacedLessons } = studio.get();
-  const old = lessons.find((lesson) => lesson.id === id);
-  if (old?.content || old?.questions) {
-    studio.set({ replacedLessons: [lessons, ...replacedLessons] });
-  }
+  const { content = '', questions = '' } = studio.get().lessons.find((it) => it.id === id) ?? {};
   editLesson(studio, id, drafted);
+  if (content || questions)
+    offerUndoOnPage(studio, 'courseOrigin', 'Lesson replaced by its draft', () =>
+      editLesson(studio, id, { content, questions }),
+    );
 }
 
 async function requestLesson({

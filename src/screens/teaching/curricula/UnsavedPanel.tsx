@@ -1,20 +1,14 @@
 import { useSyncExternalStore } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { DeleteButton } from '@/kit/DeleteButton';
-import { discardWork, lostWithWork } from '@/shared/documents/writtenOver';
+import { lostWithWork } from '@/shared/documents/writtenOver';
 import { useSelected } from '@/utils/observable';
 import { findClassType, WEEKLY_COURSE } from '../studio/classTypes';
-import { classOn, clearPage, hasUnsaved, idOf, type Studio } from '../studio/studioState';
+import { classOn, hasUnsaved, idOf, type Studio } from '../studio/studioState';
 import { typeOn } from './classOnPage';
-import { openUnsaved } from './keptWork';
+import { discardClass, openUnsaved } from './keptWork';
 import styles from './SavedCurricula.module.css';
-import {
-  forgetUnsaved,
-  listUnsaved,
-  onUnsavedChanged,
-  PAGES,
-  type UnsavedClass,
-} from './unsavedClasses';
+import { listUnsaved, onUnsavedChanged, PAGES, type UnsavedClass } from './unsavedClasses';
 
 /** The classes that were written and not saved: those on the pages of this tab, then all others. */
 export function UnsavedPanel({ studio }: { studio: Studio }) {
@@ -41,12 +35,10 @@ export function UnsavedPanel({ studio }: { studio: Studio }) {
     else studio.set({ mode: page, classType: typeOn(page, state) });
   }
 
-  async function discard({ id, page, title }: UnsavedClass): Promise<void> {
-    const question = `${lostWithWork(id, title)}Discard it?`;
+  async function discard(unsaved: UnsavedClass): Promise<void> {
+    const question = `${lostWithWork(unsaved.id, unsaved.title)}Discard it?`;
     if (!(await askToConfirm('Curriculum Studio', question))) return;
-    discardWork(id);
-    forgetUnsaved(id);
-    if (here.some((it) => it.id === id)) clearPage(studio, page);
+    discardClass(studio, unsaved);
   }
 
   return (

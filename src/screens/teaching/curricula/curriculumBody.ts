@@ -46,7 +46,7 @@ const courseLesson = v.looseObject({
   completed: v.optional(v.boolean(), false),
 });
 
-/** Kept with unsaved work, as the replaced lessons are; no saved class has it. */
+/** Kept with unsaved work; no saved class has it. */
 const origin = v.optional(
   v.object({
     id: v.string(),
@@ -81,7 +81,6 @@ const curriculumBody = v.looseObject({
   courseOrigin: origin,
   standardOrigin: origin,
   socraticOrigin: origin,
-  replacedLessons: v.optional(v.array(v.array(courseLesson)), []),
   newIds: v.fallback(v.optional(v.record(v.string(), v.string()), {}), {}),
   importedFrom: v.optional(v.string()),
   importVersion: v.optional(v.number()),

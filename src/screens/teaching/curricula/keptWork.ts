@@ -3,11 +3,12 @@
  * Another tab may have the same class on its page.
  */
 import { isPlainObject } from '@core/isPlainObject';
+import { discardWork } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
 import { setAsideEntry } from '@/store/setAside';
 import { getMyStudyItem } from '@/store/study/myStudy';
-import { withIds } from '../courses/courseLesson';
-import { idOf, originName, type Studio, type StudioMode } from '../studio/studioState';
+import { newRecordId } from '@/utils/ids';
+import { clearPage, idOf, originName, type Studio, type StudioMode } from '../studio/studioState';
 import { showSaved, typeOn, workIn } from './classOnPage';
 import { readCurriculumBody } from './curriculumBody';
 import { keepWorkOnPages } from './saveCurriculum';
@@ -16,7 +17,6 @@ import {
   listUnsaved,
   onUnsavedChanged,
   PAGES,
-  readUnsaved,
   showUnsaved,
   UNSAVED_CLASS,
   type UnsavedClass,
@@ -41,9 +41,7 @@ export function bringWorkBack(studio: Studio, place?: unknown): void {
 function takeFromOldKey(studio: Studio): void {
   const body = readCurriculumBody(kvStore.getItem(OLD_KEY) ?? '');
   if (!body) return;
-  const { curriculumName, newIds } = body;
-  const replacedLessons = body.replacedLessons.map(withIds);
-  studio.set({ ...workIn(String(curriculumName ?? ''), body), replacedLessons, newIds });
+  studio.set({ ...workIn(String(body.curriculumName ?? ''), body), newIds: body.newIds });
   saveWork(studio);
   kvStore.removeItem(OLD_KEY);
 }
@@ -66,26 +64,38 @@ export function saveWork(studio: Studio): void {
     });
     studio.set({ kept: { ...kept, [id]: { stored: text, shown: text } } });
   }
-  forgetReplaced(studio);
+  forgetLeft(studio);
 }
 
 /** What stands on its page waits in its turn. */
 export function openUnsaved(studio: Studio, { id, page }: UnsavedClass): void {
   saveWork(studio);
   showUnsaved(studio, id);
-  studio.set({ mode: page, classType: typeOn(page, studio.get()) });
+  studio.set({
+    mode: page,
+    classType: typeOn(page, studio.get()),
+    opened: newRecordId('class'),
+  });
 }
 
-/** The lessons that were replaced in a saved course can be brought back while it is on its page. */
-function forgetReplaced(studio: Studio): void {
+/** Gives up what was not saved in a class, which may be on its page. */
+export function discardClass(
+  studio: Studio,
+  { id, page }: Pick<UnsavedClass, 'id' | 'page'>,
+): void {
+  const origin = originName(page);
+  const isHere = origin && idOf(origin, studio.get()) === id;
+  discardWork(id);
+  forgetUnsaved(id);
+  if (isHere) clearPage(studio, page);
+}
+
+/** How the classes were kept that are on no page here any more. */
+function forgetLeft(studio: Studio): void {
   const { kept } = studio.get();
   const here = PAGES.map(([, origin]) => idOf(origin, studio.get()));
-  const left = Object.keys(kept).filter((id) => !here.includes(id));
-  if (left.length === 0) return;
-  for (const id of left) if (!readUnsaved(id)) forgetUnsaved(id);
-  studio.set({
-    kept: Object.fromEntries(Object.entries(kept).filter(([id]) => here.includes(id))),
-  });
+  const left = Object.entries(kept).filter(([id]) => here.includes(id));
+  if (left.length < Object.keys(kept).length) studio.set({ kept: Object.fromEntries(left) });
 }
 
 /** Shows how another tab goes on with the same class, or saves it, unless something here waits for its save. */

@@ -1,6 +1,7 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { showAlert } from '@/kit/showAlert';
 import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
+import { newRecordId } from '@/utils/ids';
 import { DIFFICULTY_LEVELS, isAgeLevel } from '../characters/difficultyLevels';
 import { isClassTypeId } from '../studio/classTypes';
 import {
@@ -39,8 +40,7 @@ export async function loadCurriculum(studio: Studio, listed: MyStudyItem): Promi
   waitForSave(studio, work);
   const character =
     type === 'bibleCharacters' && week ? await characterWeek(week, body.difficultyId) : {};
-  const replaced = work.lessons && { replacedLessons: [] };
-  studio.set({ ...work, ...character, ...replaced, ...page });
+  studio.set({ ...work, ...character, ...page, opened: newRecordId('class') });
   markSaved(studio, work);
   showUnsaved(studio, item.id);
 }

@@ -2,7 +2,13 @@ import { on } from '@contract/events';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { doneSteps } from '@/kit/offerUndo';
 import { importBackup } from '@/screens/study/myStudy/documents/backup';
-import { textOfVersion, versionsToShow, worksWithoutDocument } from '@/shared/documents/versions';
+import {
+  bringBack,
+  earlierVersions,
+  textOfVersion,
+  versionsToShow,
+  worksWithoutDocument,
+} from '@/shared/documents/versions';
 import { joinedEntries, writeRecords } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import {
@@ -107,7 +113,7 @@ test('what was written in a class is also known where it was saved without some 
   expect(workOfClass({ title: 'Grace', body }).text).toContain('My own aim');
 });
 
-test('a book that is removed from a lesson can come back, with its quotation', () => {
+test('a book that is removed from a lesson can come back, with its quotation', async () => {
   const studio = createStudio();
   const [grace, prayer] = ['Grace', 'Prayer'].map((title) => {
     return { bookId: '1', title, author: '', quote: `On ${title}` };
@@ -115,7 +121,7 @@ test('a book that is removed from a lesson can come back, with its quotation', (
   studio.set({ socraticLesson: { ...EMPTY_SOCRATIC_LESSON, books: [grace, prayer] } });
   removeBook(studio, 'socraticLesson', grace);
   expect(studio.get().socraticLesson.books).toEqual([prayer]);
-  doneSteps.get().steps.at(-1)?.bringBack();
+  await doneSteps.get().steps.at(-1)?.bringBack();
   expect(studio.get().socraticLesson.books).toEqual([grace, prayer]);
 });
 
@@ -152,6 +158,82 @@ test('the tag of a class is the name of its type, also where its id was saved', 
   expect(getMyStudyItem(item.id)?.tags).toEqual(['Standard Bible Class', 'myOwn']);
 });
 
+test.each([true, false])(
+  '"Generate All" begins another course, and leaves the one on the page as it stood (saved: %s)',
+  async (isSaved) => {
+    const studio = createStudio();
+    startClassType(studio, WEEKLY_COURSE.id);
+    const write = (curriculumName: string, ...texts: string[]) =>
+      studio.set({ curriculumName, lessons: inLessons(texts) });
+    write('Fall', DANIEL[0] ?? '');
+    await saveCurriculum(studio);
+    vi.setSystemTime(new Date('2026-10-05T12:00:00'));
+    write('Fall quarter', ...DANIEL);
+    if (isSaved) await saveCurriculum(studio);
+    const id = idOf('courseOrigin', studio.get());
+    const saved = listCurricula();
+    studio.set({ topic: 'Prayer', numWeeks: 4 });
+    const before = studio.get();
+
+    await generateCourseWeeks(studio);
+    saveWork(studio);
+    expect(idOf('courseOrigin', studio.get())).not.toBe(id);
+    expect(studio.get().lessons.map(({ title }) => title)).toContain('Prayer - Week 4');
+    expect(listCurricula()).toEqual(saved);
+    backToSelector(studio);
+    await doneSteps.get().steps.at(-1)?.bringBack();
+    const { curriculumName, lessons, topic, numWeeks } = before;
+    expect(studio.get()).toMatchObject({
+      mode: 'builder',
+      curriculumName,
+      lessons,
+      topic,
+      numWeeks,
+    });
+    expect(idOf('courseOrigin', studio.get())).toBe(id);
+    saveWork(studio);
+    expect(listUnsaved()).toMatchObject([{ id }]);
+
+    await generateCourseWeeks(studio);
+    expect(await saveCurriculum(studio)).toBe(true);
+    const [old, next] = [id, idOf('courseOrigin', studio.get())].map((it) =>
+      getMyStudyItem(it ?? ''),
+    );
+    expect(old?.body).toContain(isSaved ? DANIEL[2] : DANIEL[0]);
+    expect(next).toMatchObject({ title: 'Fall quarter', body: expect.stringContaining('Week 4') });
+    expect(listUnsaved()).toHaveLength(isSaved ? 0 : 1);
+  },
+);
+
+test('what was saved last stays when the next is written over it at once, and not what had stood for days', async () => {
+  const studio = createStudio();
+  startClassType(studio, WEEKLY_COURSE.id);
+  const save = (curriculumName: string, texts: string[]) => {
+    studio.set({ curriculumName, lessons: inLessons(texts) });
+    return saveCurriculum(studio);
+  };
+  await save('Fall', DANIEL.slice(0, 2));
+  vi.setSystemTime(new Date('2026-10-05T12:00:00'));
+  await save('Daniel in the fall', DANIEL);
+  await save('Ezra', EZRA);
+  const saved = Object.fromEntries(listCurricula().map(({ title, body }) => [title, body]));
+  expect(Object.keys(saved).sort()).toEqual(['Daniel in the fall', 'Ezra']);
+  expect(saved['Daniel in the fall']).toContain(DANIEL[2]);
+});
+
+test('an earlier version of a class is brought back under a name of its own', async () => {
+  const studio = createStudio();
+  startClassType(studio, WEEKLY_COURSE.id);
+  for (const description of ['On Daniel.', 'On Ezra.']) {
+    studio.set({ curriculumName: 'Fall', description });
+    await saveCurriculum(studio);
+  }
+  const [version] = earlierVersions(MY_STUDY_PREFIX + idOf('courseOrigin', studio.get()));
+  if (version) bringBack(version);
+  const titles = listCurricula().map(({ title }) => title);
+  expect(titles.sort()).toEqual(['Fall', 'Fall (earlier copy)']);
+});
+
 test('what was not saved waits when a saved class takes its place, and changes nothing in My Study', async () => {
   const studio = createStudio();
   const written = [{ ...emptyCourseLesson(1), content: 'Moses strikes the rock.' }];
@@ -175,7 +257,7 @@ test('what was not saved waits when a saved class takes its place, and changes n
   const bringBack = () => studio.set({ description: 'Brought back' });
   saveWork(studio);
   offerUndoOnPage(studio, 'courseOrigin', 'Lesson deleted', bringBack);
-  expect((await open('Exodus')).replacedLessons).toEqual([written]);
+  expect((await open('Exodus')).lessons).toEqual(written);
   expect(listCurricula()).toEqual(saved);
 
   expect(prayer()).toBeDefined();
@@ -224,11 +306,9 @@ test('what was not saved is there when the studio opens again, and what was save
   startClassType(studio, 'weeklyCourse');
   const written = studio.get().lessons.with(0, { ...emptyCourseLesson(1), title: 'The promise' });
   studio.set({ standardLesson, curriculumName: 'Acts', topic: 'Acts', lessons: written });
-  await generateCourseWeeks(studio);
   saveWork(studio);
-  const { curriculumName, lessons, replacedLessons, ...state } = reopened().get();
-  expect([curriculumName, lessons.length]).toEqual(['Acts', 13]);
-  expect(replacedLessons).toEqual([written]);
+  const { curriculumName, lessons, ...state } = reopened().get();
+  expect([curriculumName, lessons]).toEqual(['Acts', written]);
   expect(state).toMatchObject({ mode: 'selector', standardLesson });
 
   await quickSave(studio, 'standardBibleClass', 'Baptism', { standardLesson });
@@ -239,7 +319,6 @@ test('what was not saved is there when the studio opens again, and what was save
   });
   expect(await saveCurriculum(studio)).toBe(true);
   saveWork(studio);
-  expect(unsavedWork(reopened())).toMatchObject({ replacedLessons });
   expect(unsavedWork(reopened())).not.toHaveProperty('lessons');
   startClassType(studio, 'weeklyCourse');
   expect(studio.get()).toMatchObject({ curriculumName: '', topic: '' });
@@ -726,7 +805,7 @@ test('a question that is deleted elsewhere while its class is open can be brough
   await save(there, [second ?? {}]);
   const texts = () => here.get().openingQuestions.map(({ custom }) => custom);
   expect(texts()).toEqual(['Why 1?']);
-  doneSteps.get().steps.at(-1)?.bringBack();
+  await doneSteps.get().steps.at(-1)?.bringBack();
   expect(texts()).toEqual(['Why 0?', 'Why 1?']);
   stop();
 });

@@ -1,8 +1,8 @@
 import { emit } from '@contract/events';
-import { freeName } from '@core/text/freeName';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { offerUndo } from '@/kit/offerUndo';
 import { withUndo } from '@/kit/withUndo';
+import { nameOfCopy } from '@/shared/documents/studyDocuments';
 import { versionsDeletedWith } from '@/shared/documents/versions';
 import { resolveConflict } from '@/store/conflicts';
 import {
@@ -56,13 +56,21 @@ export function storeCurriculum(
   const origin = state[page];
   const now = new Date().toISOString();
   const text = JSON.stringify({ type, ...body });
-  const saved = { ...more, category: 'curriculum' as const, title, tags, curriculumType: type };
+  const saved = {
+    ...more,
+    category: 'curriculum' as const,
+    title,
+    tags,
+    curriculumType: type,
+    savedByHand: true,
+  };
   const namesakes = listCurricula().filter((it) => it.title === title && it.id !== origin?.id);
   const own = (origin && classOf(origin)) ?? namesakes.find((item) => item.body === text);
   // The list may name a class by its date, and its page not.
   const name = own && origin?.title === title ? own.title : title;
   const isRenamed = name !== own?.title;
-  if (isRenamed && !namesakes.every((item) => keepAs(localDate(item.createdAt), item))) return null;
+  if (isRenamed && !namesakes.every((item) => keepUnderOtherName(item, localDate(item.createdAt))))
+    return null;
   if (own && isRenamed)
     offerUndo(`Saved in place of “${own.title}”`, () => put({ ...own, id: newClassId() }));
   if (own) return saveIn({ ...own, ...saved, title: name }, text, origin?.body ?? text);
@@ -90,15 +98,12 @@ export function classOf({ id, body, copyId = '' }: Origin): MyStudyItem | null {
 }
 
 function keepCopy(item: MyStudyItem, body: string): boolean {
-  return keepAs('earlier copy', { ...item, id: newClassId(), body });
+  return keepUnderOtherName({ ...item, id: newClassId(), body });
 }
 
-/** Under a name of its own, which the user is told. */
-function keepAs(what: string, item: MyStudyItem): boolean {
-  const name = item.title.replace(/ \(earlier copy(?:, \d+)?\)$/, '');
-  const taken = listCurricula().map(({ title }) => title);
-  const numbered = (number: number) => `${name} (${what}, ${number})`;
-  const title = freeName(`${name} (${what})`, taken, numbered);
+/** Which the user is told. */
+function keepUnderOtherName(item: MyStudyItem, what?: string): boolean {
+  const title = nameOfCopy(item.title, what);
   if (!put({ ...item, title })) return false;
   tell(`The other class is kept as “${title}”.`);
   return true;

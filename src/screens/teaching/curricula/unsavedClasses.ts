@@ -1,6 +1,5 @@
 import { kvStore } from '@/store/kvStore';
 import { onKeysChanged } from '@/store/storedValue';
-import { withIds } from '../courses/courseLesson';
 import {
   ORIGINS,
   type OriginName,
@@ -29,7 +28,6 @@ export function listUnsaved(): UnsavedClass[] {
   return keys.sort().flatMap((key) => readUnsaved(key.slice(UNSAVED_CLASS.length)) ?? []);
 }
 
-/** Nothing for a saved course, of which only the lessons are kept that were replaced in it. */
 export function readUnsaved(id: string): UnsavedClass | undefined {
   const body = readCurriculumBody(kvStore.getItem(UNSAVED_CLASS + id) ?? '');
   if (!body) return undefined;
@@ -51,15 +49,10 @@ export function forgetUnsaved(id: string): void {
 export function showUnsaved(studio: Studio, id: string): void {
   const stored = kvStore.getItem(UNSAVED_CLASS + id);
   const body = readCurriculumBody(stored ?? '');
-  if (!body) return;
+  if (!body || !readUnsaved(id)) return;
   const [page, origin] = pageOf(body.type);
-  const { curriculumName } = body;
-  const isWhole = page !== 'builder' || typeof curriculumName === 'string';
-  studio.set({
-    ...(isWhole && workIn(String(curriculumName), body)),
-    ...(page === 'builder' && { replacedLessons: body.replacedLessons.map(withIds) }),
-    newIds: { ...studio.get().newIds, [origin]: id },
-  });
+  const newIds = { ...studio.get().newIds, [origin]: id };
+  studio.set({ ...workIn(String(body.curriculumName), body), newIds });
   const { kept } = studio.get();
   studio.set({ kept: { ...kept, [id]: { stored, shown: unsavedText(studio, page, origin) } } });
 }

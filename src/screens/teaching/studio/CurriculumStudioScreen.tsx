@@ -77,13 +77,10 @@ export default function CurriculumStudioScreen(props: ScreenProps<'CURRICULUM_ST
     };
   }, [studio]);
 
-  /** Counts the classes that took another's place: each has fields of its own, and their undo. */
-  const [opened, setOpened] = useState(0);
+  const opened = useSelected(studio, (state) => state.opened);
   const openRequested = useEffectEvent((id: string) => {
     const item = getMyStudyItem(id);
-    if (!item) return;
-    loadCurriculum(studio, item);
-    setOpened((count) => count + 1);
+    if (item) loadCurriculum(studio, item);
   });
   const requestedAt = useRef(0);
   useEffect(() => {

@@ -1,4 +1,5 @@
 import { getMyStudyItem } from '@/store/study/myStudy';
+import { newRecordId } from '@/utils/ids';
 import { createObservable, type Observable } from '@/utils/observable';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
@@ -46,8 +47,6 @@ export interface StudioWork extends Course, SocraticQuestions {
   standardOrigin?: Origin;
   socraticLesson: SocraticLesson;
   socraticOrigin?: Origin;
-  /** What stood in the course before it was generated, the latest first. */
-  replacedLessons: CourseLesson[][];
   /** Of the documents that new classes will be saved as. */
   newIds: Partial<Record<OriginName, string>>;
 }
@@ -65,6 +64,8 @@ export interface StudioState extends StudioWork {
   kept: Record<string, { stored: string | null; shown: string | null }>;
   selectedCharacter: CharacterStudy | null;
   selectedDifficulty: DifficultyLevel | null;
+  /** Tells what stands on the pages from all that stood there before: each has fields and an undo of its own. */
+  opened: string;
   /** Of the character course: where the list of weeks is shown again. */
   lastWeek?: number;
   /** Whose fields are shown. */
@@ -92,7 +93,6 @@ const NO_WORK: StudioWork = {
   openingQuestions: TWO_QUESTIONS,
   probingQuestions: TWO_QUESTIONS,
   closingQuestions: TWO_QUESTIONS,
-  replacedLessons: [],
   newIds: {},
 };
 
@@ -107,8 +107,6 @@ const SAVED_TOGETHER: (keyof StudioWork)[][] = [
     ...(['socraticLesson', 'openingQuestions', 'probingQuestions', 'closingQuestions'] as const),
     'socraticOrigin',
   ],
-  // They can be brought back also after the course was saved without them.
-  ['replacedLessons'],
 ];
 
 /** Where each page remembers the saved class on it. */
@@ -139,6 +137,7 @@ export function createStudio(): Studio {
     ...NO_WORK,
     saved: NO_WORK,
     kept: {},
+    opened: newRecordId('class'),
     mode: 'selector',
     classType: null,
     openLessons: [],
@@ -189,9 +188,8 @@ export function unsavedWork(studio: Studio): Partial<StudioWork> {
   return Object.fromEntries(unsaved.map((field) => [field, work[field]]));
 }
 
-/** With the lessons that were replaced in a course. */
 export function unsavedOn(studio: Studio, origin: OriginName): Partial<StudioWork> {
-  const wanted = [...savedWith(origin), origin === 'courseOrigin' && 'replacedLessons'];
+  const wanted = savedWith(origin);
   const unsaved = Object.entries(unsavedWork(studio));
   return Object.fromEntries(
     unsaved.filter(([field]) => wanted.includes(field as keyof StudioWork)),
@@ -233,7 +231,8 @@ export function clearPage(studio: Studio, page: StudioMode): void {
   const origin = ORIGINS[page];
   if (!begun || !origin) return;
   const state = studio.get();
-  studio.set({ ...begun, newIds: { ...state.newIds, [origin]: undefined } });
+  const newIds = { ...state.newIds, [origin]: undefined };
+  studio.set({ ...begun, newIds, opened: newRecordId('class') });
   markSaved(studio, begun);
 }
 
@@ -241,7 +240,7 @@ export function clearPage(studio: Studio, page: StudioMode): void {
 function newCourse({ ageGroup, numWeeks }: Course): Partial<StudioWork> {
   const lessons = Array.from({ length: numWeeks }, (_, at) => emptyCourseLesson(at + 1));
   return {
-    ...{ ageGroup, numWeeks, lessons, courseOrigin: undefined, replacedLessons: [] },
+    ...{ ageGroup, numWeeks, lessons, courseOrigin: undefined },
     ...{ curriculumName: '', description: '', topic: '', book: '' },
   };
 }

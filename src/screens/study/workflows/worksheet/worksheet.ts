@@ -104,7 +104,7 @@ export function keepAnswers(workflow: RunnableWorkflow, worksheet: Worksheet): W
 function workOfAnswers(item: { worksheet?: unknown }): Work {
   const { passage, answers } = (item.worksheet ?? {}) as Partial<Worksheet>;
   const text = Object.values(answers ?? {}).join('\n');
-  return { title: String(passage ?? ''), isOnTitle: true, text };
+  return { title: passage ?? '', passage, text };
 }
 
 /** Its document may have been deleted since. */
@@ -121,7 +121,8 @@ export function saveWorksheet(workflow: RunnableWorkflow, given: Worksheet): Wor
   const isOwn = !former || former.body === worksheet.saved?.body;
   const id = isOwn ? item.id : newRecordId('', 6);
   const now = new Date().toISOString();
-  putMyStudyItem({ createdAt: now, ...(isOwn && former), ...item, id, updatedAt: now });
+  const saved = { ...item, id, updatedAt: now, savedByHand: true };
+  putMyStudyItem({ createdAt: now, ...(isOwn && former), ...saved });
   workIsSaved(item.id, id);
   return { ...worksheet, saved: { id, body: item.body } };
 }

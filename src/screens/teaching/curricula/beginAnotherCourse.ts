@@ -1,0 +1,33 @@
+import { offerUndo } from '@/kit/offerUndo';
+import { classOn, idOf, type Studio, type StudioWork } from '../studio/studioState';
+import { discardClass, saveWork } from './keptWork';
+import { showClass } from './offerUndoOnPage';
+import { newClassId } from './savedCurricula';
+import { readUnsaved } from './unsavedClasses';
+
+/** The course on the page stays as it is, saved or not, and the new one has an id of its own. */
+export function beginAnotherCourse(studio: Studio, begun: Partial<StudioWork>): void {
+  const { topic, book, numWeeks, courseOrigin, saved } = studio.get();
+  const chosen = { topic, book, numWeeks };
+  // These were chosen for the new one.
+  if (courseOrigin) studio.set({ topic: saved.topic, book: saved.book, numWeeks: saved.numWeeks });
+  saveWork(studio);
+  const { curriculumName, newIds } = studio.get();
+  const old = idOf('courseOrigin', studio.get());
+  const id = newClassId();
+  studio.set({
+    ...chosen,
+    ...begun,
+    courseOrigin: undefined,
+    newIds: { ...newIds, courseOrigin: id },
+  });
+
+  const written = () => JSON.stringify(classOn('courseOrigin', studio.get()));
+  const asBegun = written();
+  const place = readUnsaved(old ?? '') ? 'under “Not saved yet”' : 'in My Study';
+  offerUndo(`“${curriculumName.trim() || 'Untitled'}” is kept ${place}`, async () => {
+    const isUntouched = written() === asBegun && !studio.get().courseOrigin;
+    if (isUntouched) discardClass(studio, { id, page: 'builder' });
+    if (await showClass(studio, 'courseOrigin', old)) studio.set(chosen);
+  });
+}
