@@ -1,7 +1,7 @@
 /**
- * Next week's sermon is written over last week's, the next lesson over a saved class. The earlier versions
- * of each document are kept, so no word is lost by that. Where another work plainly stands there now, the
- * old one also stays as a document of its own.
+ * Next week's sermon is typed over last week's, the next lesson over a saved class. The earlier versions of
+ * each document are kept, so no word is lost by that. Where another work plainly stands there now, the old one
+ * also stays as a document of its own. A button that begins another work gives it its own document at once.
  */
 
 import { emit } from '@contract/events';
@@ -48,7 +48,6 @@ export interface Work {
   text: string;
 }
 
-const HALF = 0.5;
 const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
 /** A sitting ends with a pause of so long. */
@@ -204,9 +203,9 @@ function statesOf<Item extends MyStudyItem>(
 
 /**
  * The work that stays as it was. What was preached on its day stays when it gets another day. All else stays
- * once most of its lines are gone under another title, on another passage or for another day: as it stood at
- * a service, or else before this sitting, or as it was saved since; of several, that which has lost most.
- * `last` is the one that the document was written over before: what is left of it there is not this one's.
+ * once most of it is gone under another title, on another passage or for another day: as it stood at the last
+ * service, before this sitting or when it was saved; of several, that of which most is gone. `last` is the
+ * one that the document was written over before: what is left of it there is not this one's.
  */
 function findOldWork(states: State[], now: Work, last?: Work | null): MyStudyItem | undefined {
   const date = states.at(-1)?.work.date;
@@ -216,22 +215,59 @@ function findOldWork(states: State[], now: Work, last?: Work | null): MyStudyIte
     isRedated && states.findLast((it) => it.work.date === date && wasHeard(it, date));
   if (preached) return preached.item;
 
-  const known = linesOf(`${now.text}\n${last?.text ?? ''}`).join('\n');
-  const countGone = (lines: string[]) => lines.filter((line) => isGone(line, known)).length;
-  const isFinished = [wasHeard, hasRested].find((is) => states.some((it) => is(it)));
+  const since = states.slice(
+    Math.max(
+      0,
+      states.findLastIndex((it) => wasHeard(it)),
+    ),
+  );
+  const isFinished = (it: State) => wasHeard(it) || hasRested(it);
+  const finished = since.filter((it) => isFinished(it) || it.item.savedByHand);
   const isEmptied = !(now.title + now.text).trim();
-  const replaced = states
-    .filter((it) => !isFinished || isFinished(it) || it.item.savedByHand)
-    .filter((it) => isOther(it.work, now) || (isEmptied && hasRested(it)))
-    .map(({ item, work }) => ({ item, work, lines: linesOf(work.text) }))
-    .map((it) => ({ ...it, gone: countGone(it.lines) }));
+  const known = linesOf(`${now.text}\n${last?.text ?? ''}`).join('\n');
+  // Of what was begun in this sitting nothing else is known.
+  const replaced = (since.some(isFinished) ? finished : since)
+    .filter((it) => headsChanged(it.work, now) > 0 || (isEmptied && hasRested(it)))
+    .map(({ item, work }) => ({ item, ...countGone(work, now, known) }));
   const most = Math.max(...replaced.map(({ gone }) => gone));
   const old = replaced.findLast(({ gone }) => gone === most);
-  if (!old) return undefined;
-  // On another passage, one new answer in a worksheet is enough.
-  const isOnAnother =
-    isAnother(old.work.title, now.title) && isAnother(old.work.passage, now.passage);
-  return old.gone > (isOnAnother ? 0 : HALF * old.lines.length) ? old.item : undefined;
+  return old && old.gone > old.parts / 2 ? old.item : undefined;
+}
+
+/** How many of its lines, with its title, passage and day, are gone: none while all its lines stand there. */
+function countGone(work: Work, now: Work, known: string): { gone: number; parts: number } {
+  const lines = linesOf(work.text);
+  const linesGone = lines.filter((line) => isGone(line, known)).length;
+  const heads = [work.title, work.passage, work.date].filter(Boolean).length;
+  return {
+    gone: linesGone > 0 ? linesGone + headsChanged(work, now) : 0,
+    parts: lines.length + heads,
+  };
+}
+
+/** Most of its words do not stand in the other text. */
+function isGone(line: string, known: string): boolean {
+  const { letters, lost } = countLost([line], [known]);
+  return lost > letters / 2;
+}
+
+/** How many of its title, passage and day are others. */
+function headsChanged(before: Work, now: Work): number {
+  const isRedated = before.date && now.date && before.date !== now.date;
+  return [
+    isAnother(before.title, now.title),
+    isAnother(before.passage, now.passage),
+    isRedated,
+  ].filter(Boolean).length;
+}
+
+/** Neither is the beginning of the other, nor do their verses meet. */
+function isAnother(before = '', now = ''): boolean {
+  const [a = '', b = ''] = [before, now].map((it) => it.trim().toLowerCase());
+  // "Ruth 12" does not go on from "Ruth 1".
+  const isMore = (one: string, other: string) =>
+    one.startsWith(other) && !/^\d/.test(one.slice(other.length));
+  return !isMore(a, b) && !isMore(b, a) && !nameSameVerse(a, b);
 }
 
 /** Whether it stood there at the hour of a service: on this day, or else on any that it may be for. */
@@ -250,24 +286,3 @@ function wasHeard({ work, from, until }: State, only?: string): boolean {
 }
 
 const hasRested = ({ from, until }: State) => until - from > REST_MS;
-
-/** Most of its words do not stand in the other text. */
-function isGone(line: string, known: string): boolean {
-  const { letters, lost } = countLost([line], [known]);
-  return lost > HALF * letters;
-}
-
-/** Under another title, on another passage or for another day. */
-const isOther = (before: Work, now: Work) =>
-  isAnother(before.title, now.title) ||
-  isAnother(before.passage, now.passage) ||
-  Boolean(before.date && now.date && before.date !== now.date);
-
-/** Neither is the beginning of the other, nor do their verses meet. */
-function isAnother(before = '', now = ''): boolean {
-  const [a = '', b = ''] = [before, now].map((it) => it.trim().toLowerCase());
-  // "Ruth 12" does not go on from "Ruth 1".
-  const isMore = (one: string, other: string) =>
-    one.startsWith(other) && !/^\d/.test(one.slice(other.length));
-  return !isMore(a, b) && !isMore(b, a) && !nameSameVerse(a, b);
-}
