@@ -19,7 +19,7 @@ import {
   type MyStudyItem,
   putMyStudyItem,
 } from '@/store/study/myStudy';
-import { countLost, linesOf } from '@/store/textMerge';
+import { linesOf, sentencesOf } from '@/store/textMerge';
 import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
 import { READY_HEADINGS } from './sermon/approaches';
@@ -51,9 +51,10 @@ export interface Work {
 const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
 /** A sitting ends with a pause of so long. */
-const REST_MS = 4 * 3_600_000;
+const REST_MS = 30 * 60_000;
 /** The next one may be begun between the two. */
-const SERVICE_HOURS = [10, 18];
+const SERVICE_HOURS = [12, 18];
+const HEAD = ['title', 'passage', 'date'] as const;
 
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
@@ -65,7 +66,7 @@ export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf
   const last = getMyStudyItem(String(document.writtenOver));
   const versions = earlierVersions(MY_STUDY_PREFIX + document.id).reverse();
   // The document may be later than what is stored under its id.
-  if (stored && stored.body !== document.body) versions.push(stored);
+  if (stored && stored.body !== document.body) versions.unshift(stored);
   const states = statesOf([...versions.sort(byTime), document], read);
   const old = findOldWork(states, read(now), last && read(last));
   if (!old) return false;
@@ -202,64 +203,68 @@ function statesOf<Item extends MyStudyItem>(
 }
 
 /**
- * The work that stays as it was. What was preached on its day stays when it gets another day. All else stays
- * once most of it is gone under another title, on another passage or for another day: as it stood at the last
- * service, before this sitting or when it was saved; of several, that of which most is gone. `last` is the
- * one that the document was written over before: what is left of it there is not this one's.
+ * The work that stays as it was: another title, passage or day stands there now, and most of its words are
+ * gone, or its day is over. `last` is the one that the document was written over before.
  */
-function findOldWork(states: State[], now: Work, last?: Work | null): MyStudyItem | undefined {
-  const date = states.at(-1)?.work.date;
-  // Nobody has set the date that the last work has left there.
-  const isRedated = date && now.date && date !== now.date && date !== last?.date;
-  const preached =
-    isRedated && states.findLast((it) => it.work.date === date && wasHeard(it, date));
-  if (preached) return preached.item;
-
-  const since = states.slice(
-    Math.max(
-      0,
-      states.findLastIndex((it) => wasHeard(it)),
-    ),
-  );
-  const isFinished = (it: State) => wasHeard(it) || hasRested(it);
-  const finished = since.filter((it) => isFinished(it) || it.item.savedByHand);
+function findOldWork(all: State[], now: Work, last?: Work | null): MyStudyItem | undefined {
+  const states = all.map((state) => ({ ...state, work: withoutHeadOf(last, state.work) }));
+  const old = lastBefore(now, states);
+  if (!old) return undefined;
   const isEmptied = !(now.title + now.text).trim();
-  const known = linesOf(`${now.text}\n${last?.text ?? ''}`).join('\n');
-  // Of what was begun in this sitting nothing else is known.
-  const replaced = (since.some(isFinished) ? finished : since)
-    .filter((it) => headsChanged(it.work, now) > 0 || (isEmptied && hasRested(it)))
-    .map(({ item, work }) => ({ item, ...countGone(work, now, known) }));
-  const most = Math.max(...replaced.map(({ gone }) => gone));
-  const old = replaced.findLast(({ gone }) => gone === most);
-  return old && old.gone > old.parts / 2 ? old.item : undefined;
+  if (isEmptied ? !hasRested(old) : !isOther(old.work, now)) return undefined;
+  const { title, passage, date } = old.work;
+  if (date && now.date && date !== now.date && wasHeard(old, date)) return old.item;
+  const known = [now, last].flatMap(sentencesIn);
+  const own = sentencesIn(old.work);
+  const gone = lettersIn(own.filter((it) => !known.includes(it)));
+  const isOnAnother = isAnother(title, now.title) && isAnother(passage, now.passage);
+  return gone > (isOnAnother ? 0 : lettersIn(own) / 2) ? old.item : undefined;
 }
 
-/** How many of its lines, with its title, passage and day, are gone: none while all its lines stand there. */
-function countGone(work: Work, now: Work, known: string): { gone: number; parts: number } {
-  const lines = linesOf(work.text);
-  const linesGone = lines.filter((line) => isGone(line, known)).length;
-  const heads = [work.title, work.passage, work.date].filter(Boolean).length;
-  return {
-    gone: linesGone > 0 ? linesGone + headsChanged(work, now) : 0,
-    parts: lines.length + heads,
-  };
+/** Nobody has written there what the last work has left. */
+function withoutHeadOf(last: Work | null | undefined, work: Work): Work {
+  const own = HEAD.filter((part) => work[part] !== last?.[part]).map((part) => [part, work[part]]);
+  return { title: '', ...Object.fromEntries(own), text: work.text };
 }
 
-/** Most of its words do not stand in the other text. */
-function isGone(line: string, known: string): boolean {
-  const { letters, lost } = countLost([line], [known]);
-  return lost > letters / 2;
+/** What stood there when the next work was begun: with its title, its passage, its day or its text. */
+function lastBefore(next: Work, states: State[]): State | undefined {
+  const isNext = ({ work }: State, part: keyof Work) => work[part] === next[part];
+  const changed = HEAD.filter((part) =>
+    states.some((state) => state.work[part] && next[part] && !isNext(state, part)),
+  );
+  const begun = states.findIndex((state) => changed.some((part) => isNext(state, part)));
+  const before = begun < 0 ? states : states.slice(0, begun);
+  const latest = before.at(-1);
+  const isEnd = (state: State) => state === latest || hasRested(state);
+  const ends = before.some(hasRested) ? before.filter(isEnd) : before;
+  const isHeard = ends.some((state) => wasHeard(state));
+  const known = sentencesIn(next);
+  return ends.findLast((state, at) => {
+    const earlier = ends[at - 1];
+    if (!earlier || wasHeard(state)) return true;
+    // Who comes back and begins with the title has left the text as it was.
+    if (begun >= 0 && state === latest && hasRested(state) && !isHeard) return true;
+    return !isOfNext(known, earlier.work, state.work);
+  });
 }
 
-/** How many of its title, passage and day are others. */
-function headsChanged(before: Work, now: Work): number {
-  const isRedated = before.date && now.date && before.date !== now.date;
-  return [
-    isAnother(before.title, now.title),
-    isAnother(before.passage, now.passage),
-    isRedated,
-  ].filter(Boolean).length;
+/** Most of what was written in that sitting stands in the next work. */
+function isOfNext(known: string[], before: Work, after: Work): boolean {
+  if (after.text === before.text) return false;
+  const old = sentencesIn(before);
+  const added = sentencesIn(after).filter((it) => !old.includes(it));
+  return 2 * lettersIn(added.filter((it) => known.includes(it))) >= lettersIn(added);
 }
+
+const sentencesIn = (work?: Work | null) => linesOf(work?.text ?? '').flatMap(sentencesOf);
+const lettersIn = (sentences: string[]) => sentences.join('').length;
+
+/** Under another title, on another passage or for another day. */
+const isOther = (before: Work, now: Work) =>
+  isAnother(before.title, now.title) ||
+  isAnother(before.passage, now.passage) ||
+  Boolean(before.date && now.date && before.date !== now.date);
 
 /** Neither is the beginning of the other, nor do their verses meet. */
 function isAnother(before = '', now = ''): boolean {

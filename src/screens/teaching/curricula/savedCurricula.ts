@@ -62,7 +62,6 @@ export function storeCurriculum(
     title,
     tags,
     curriculumType: type,
-    savedByHand: true,
   };
   const namesakes = listCurricula().filter((it) => it.title === title && it.id !== origin?.id);
   const own = (origin && classOf(origin)) ?? namesakes.find((item) => item.body === text);

@@ -1,0 +1,84 @@
+/** A preacher's weeks: each sermon is typed over the last one, and improved until its day. */
+import { afterEach, expect, test, vi } from 'vitest';
+import { kvStore } from '@/store/kvStore';
+import { closeOpenDocument } from './openDocument';
+import { recentSermons, saveSermon } from './savedSermons';
+import type { SermonDraft } from './sermon';
+import { changeSermon, loadSermon, sermonDocument } from './sermonDocument';
+
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+const SUNDAY = new Date(2026, 5, 7, 9).getTime();
+const PASSAGES = ['Numbers 11', 'Ezekiel 34', '3 John'];
+const INVITATION = 'Come, for all things are now ready. Whoever will, let him come today.';
+
+type Change = Partial<SermonDraft>;
+
+afterEach(() => vi.useRealTimers());
+
+const HEADS = {
+  'the title first': (head: Change, text: Change[]) => [head, ...text],
+  'the title last': (head: Change, text: Change[]) => [...text, head],
+  'the title after the introduction': (head: Change, [first = {}, ...text]: Change[]) => [
+    first,
+    head,
+    ...text,
+  ],
+};
+
+const IMPROVED: Record<string, (week: number) => [daysBefore: number, Change][]> = {
+  'not at all': () => [],
+  'until the hour before': (week) => [
+    [1, { introduction: `How it began anew, in week ${week}. There was more to it.` }],
+    [0, { conclusion: `So it ended in week ${week}, after a night’s sleep. ${INVITATION}` }],
+  ],
+  'by a shorter point': (week) => [[1, { mainPointDetails: [`Only this of week ${week}.`, ''] }]],
+};
+
+const CASES = Object.entries(HEADS).flatMap(([order, inOrder]) =>
+  Object.entries(IMPROVED).flatMap(([improved, improve]) =>
+    [true, false].flatMap((isDated) =>
+      [1, 3].map((evenings) => ({ order, inOrder, improved, improve, isDated, evenings })),
+    ),
+  ),
+);
+
+test.each(CASES)(
+  'each stays as it was preached: $order, improved $improved, dated: $isDated, evenings: $evenings',
+  ({ inOrder, improve, isDated, evenings }) => {
+    kvStore.clearAll();
+    loadSermon();
+    closeOpenDocument();
+    vi.useFakeTimers({ toFake: ['Date'] });
+    const write = (at: number, change: Change) => {
+      vi.setSystemTime(at);
+      changeSermon(change);
+      saveSermon();
+    };
+    const preached = PASSAGES.map((textPassage, week) => {
+      const sunday = SUNDAY + week * 7 * DAY;
+      const steps = inOrder({ sermonTitle: `Sermon ${week}`, textPassage }, textOf(week));
+      if (isDated) steps.push({ sermonDate: `2026-06-${String(7 + 7 * week).padStart(2, '0')}` });
+      for (const [at, step] of steps.entries()) {
+        const evening = Math.floor((at * evenings) / steps.length);
+        write(sunday + (evening - 5) * DAY + 10 * HOUR + at * 60_000 * 5, step);
+      }
+      for (const [days, change] of improve(week)) write(sunday - days * DAY, change);
+      return sermonDocument.get().sermon;
+    });
+    const kept = recentSermons().map(({ sermonData }) => sermonData);
+    expect(kept.reverse()).toMatchObject(preached);
+  },
+);
+
+function textOf(week: number): Change[] {
+  const [one, two] = ['first', 'second'].map(
+    (point) => `The ${point} thing of week ${week} is plain. Nobody who heard it has forgotten it.`,
+  ) as [string, string];
+  return [
+    { introduction: `How it began in week ${week}. Many were there, and they listened.` },
+    { mainPointDetails: [one, 'A word about the week before.'] },
+    { mainPointDetails: [one, two] },
+    { conclusion: `This is the end of week ${week}. ${INVITATION}` },
+  ];
+}
