@@ -95,11 +95,6 @@ test.each<[string, ...[text: string, author?: string][]]>([
     ['A. Ames.'],
     [LONG],
   ],
-  [
-    'words that are announced with initials',
-    ['We take this from a speech by David A. Ames, at Oil City:'],
-    [`Lamps burn, "I say. ${LONG}."`, ''],
-  ],
   ['a quotation that nothing opens', ['Oil is thus defined:'], [`${LONG}."`, ''], [LONG]],
   ['a motto', [LONG, 'Ann Lee'], ['—Rev. Ann Lee.', ''], [`"${LONG}."—Amos Ames.`, 'Amos Ames']],
   [
@@ -112,8 +107,6 @@ test.each<[string, ...[text: string, author?: string][]]>([
   ['what gives its source', [`All ${LONG}.—ALEX. AMES, in The Lamp, Vol. I., p. 5.`, '']],
   ['what ends in its page', [`All ${LONG}.—Ames, page 31.`, '']],
   ['what two have signed', [`"${LONG}." —Amos Ames. "${LONG}." —Ann Lee.`, '']],
-  ['what he says he will quote', ['Others I will copy:'], ['Lamps burn.', ''], [LONG]],
-  ['what a line announces', ['My friend Alex. Ames once said:'], ['Lamps burn.', ''], [LONG]],
   [
     'a letter with marks at its ends',
     ['"My dear Parents,', ''],
@@ -132,68 +125,11 @@ test.each<[string, ...[text: string, author?: string][]]>([
     ['Lamps burn.'],
   ],
   [
-    'a letter without marks',
-    ['He sent this letter:'],
-    ['Lamps burn.', ''],
-    [`Lamps burn. ${LONG}, and ${LONG}.`, ''],
-    ['JOHN HALL', ''],
-    [LONG],
-  ],
-  [
-    'a document with a title',
-    ['So he did this.'],
-    ['PROCLAMATION.'],
-    [`Whereas ${LONG}, and`, ''],
-    ['Given under my hand.', ''],
-    ['JOHN HALL'],
-    [LONG],
-  ],
-  [
-    'a dialogue',
-    ['He came to her, and they spoke thus:'],
-    ['Ames. Is your lamp lit?', ''],
-    ['Girl. It is.', ''],
-    ['Ames. Who gave you oil?', ''],
-    ['Girl. My father.', ''],
-    [LONG],
-  ],
-  [
-    'an examination',
-    ['He was asked thirty questions, of which the following are the chief.'],
-    ['Are you that Ames who sold oil?', ''],
-    ['A. I never sold any.', ''],
-    ['Q. Were you at Oil City?', ''],
-    ['A. No.', ''],
-    [LONG],
-  ],
-  [
     'a list of books',
     ['These are on lamps:'],
     ['C. Hahn. On Oil.'],
     ['A. Hahn. On Wicks.'],
     ['C. Ames. On Lamps.'],
-  ],
-  [
-    'what one tells of himself',
-    ['My friend saw him, and noted the following, which is of use.'],
-    ['Soon after I began, said he, to sell oil, my lamp went out.', ''],
-    ['“Ames,” said they, “light it.” I did so.', ''],
-    [LONG],
-  ],
-  [
-    'a letter that goes on without marks',
-    ['A week later, when all her oil was gone, she writes: “I take my pen.”'],
-    ['On the 5th I went for oil.', ''],
-    [LONG],
-  ],
-  [
-    'the translation of an inscription',
-    ['HIC FATEOR DAMASVS VOLVI MEA CONDERE MEMBRA.', ''],
-    ['Here I, Damasus, confess that this tomb is not for me.', ''],
-    [LONG],
-    ['Λύχνος τοῖς ποσίν μου', ''],
-    ['My feet have a lamp.', ''],
-    [LONG],
   ],
   ['a verse', [LONG], ['Lamps that burn\nAt night return', '']],
   [
@@ -232,22 +168,6 @@ test('who signs a piece has not written the lines that he quotes in it', () => {
   );
   const blocks = lines.map((text) => ({ ...p(text), author: 'Ann Lee' }));
   expect(writersIn({ title: 'Oil', blocks })).toEqual(['Ann Lee', '', '', '']);
-});
-
-test('a letter to the author is not his, nor is what follows the verses in it', () => {
-  const letter: Block = {
-    type: 'p',
-    text: [{ text: 'My dear Sir,', em: true }, { text: `—I see that ${LONG} and sings:` }],
-  };
-  const verse = ['My oil is in the lamp at night', 'And all the house is full of light'].map(p);
-  const blocks = [
-    p(`He wrote to me how ${LONG} and ${LONG}.`),
-    letter,
-    ...verse,
-    p('Ray.'),
-    p(LONG),
-  ];
-  expect(writersIn({ title: 'Oil', blocks })).toEqual([undefined, '', '', '', '', '']);
 });
 
 test('a name below mottoes signs all that stand in italics above it', () => {

@@ -1,13 +1,12 @@
 /**
  * Which paragraphs of a man's book are cited as his. Only those are that the print shows as his own
  * prose: not advertisements, verse, Scripture, or what stands in quotation marks or brackets, is
- * announced by the line above, signed by another, or tells of him by name. Of these, no man is
- * named but who signs them.
+ * signed by another, or tells of him by name. Of these, no man is named but who signs them. What the
+ * print doesn't mark stands in `unmarkedExtracts.ts`.
  */
 import { normalizeAuthorName, splitNames } from '@core/citations/names';
 import { withoutQuotations } from '@core/text/quotations';
 import type { IsScripture } from '../formats/scriptureWords';
-import { findAnnounced, isGreeting } from './announcedWords';
 import { type Block, plainText, runsOf, type Section } from './book';
 import { isByOthers, isLine, isSermonText, isVerse, NUMBERED } from './paragraphKinds';
 import { findQuoted, withDoubleMarks } from './quotedParagraphs';
@@ -50,7 +49,6 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
   const areOwnProse = texts.map(
     (text, at) => !!text && !isLine(text) && !isVerse(text) && !areQuoted[at],
   );
-  const areAnnounced = findAnnounced(texts);
   const signatures = signaturesBelow(blocks, texts);
   const areSigned = findSignedBelow(texts, splitNames(section.author ?? bookAuthor));
   const tellOfAuthor = findTold(section, texts, bookAuthor);
@@ -66,11 +64,7 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
       const below = signatures[at];
       // Without marks, only the end may be by him who is named there.
       if (areOthers[at] || below) return { ...block, author: signatureIn(below ?? text) };
-      const isOthers =
-        areSigned[at] ||
-        isSigned(text) ||
-        (areAnnounced[at] && !isComment(block)) ||
-        tellOfAuthor[at];
+      const isOthers = areSigned[at] || isSigned(text) || tellOfAuthor[at];
       return isOthers ? { ...block, author: '' } : block;
     }),
   };
@@ -141,7 +135,7 @@ export function withScriptureApart(section: Section, isScripture: IsScripture): 
 /** "He was in the world—Even from the creation." */
 function isComment(block: Block): boolean {
   const [verse, comment] = block.type === 'p' ? runsOf(block.text) : [];
-  return !!verse?.em && !isGreeting(verse.text) && !!comment?.text.startsWith('—');
+  return !!verse?.em && !!comment?.text.startsWith('—');
 }
 
 /** "Elder Franklin met him in Kentucky": the paragraph, and all of a short piece, is another's. */

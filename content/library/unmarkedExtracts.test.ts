@@ -19,7 +19,7 @@ test('what Clarke has from another below a verse is not his, and his own comment
 });
 
 test.each(Object.entries(EXTRACTS).filter(([slug]) => hasContent(pathOf(slug))))(
-  '%s has its extracts in one place each, and names nobody for them',
+  '%s has its extracts in one place each, and names who speaks in them',
   (slug, extracts) => {
     const xml = readFileSync(FOLDER + pathOf(slug), 'utf8');
     const { sections } = runGeneratorSync(parseBook(xml));
@@ -29,8 +29,8 @@ test.each(Object.entries(EXTRACTS).filter(([slug]) => hasContent(pathOf(slug))))
         return title === name || heading >= 0 ? [paragraphs.slice(heading + 1)] : [];
       });
       expect.soft(found, name).toHaveLength(1);
-      const last = places.map((place) => found[0]?.[(place.at(-1) ?? 0) - 1]?.author);
-      expect.soft(last, name).toEqual(places.map(() => ''));
+      const last = places.map(([first, end = first]) => found[0]?.[end - 1]?.author);
+      expect.soft(last, name).toEqual(places.map(([, , writer = '']) => writer));
     }
   },
 );

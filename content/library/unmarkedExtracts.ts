@@ -1,22 +1,48 @@
 /** What books have from others without quotation marks, so that only a reader can tell how far it goes. */
 import type { Block, Section } from './book';
+import { curlQuotes } from './typography';
 
-type Paragraphs = readonly [first: number, last?: number];
+type Extract = readonly [first: number, last?: number, writer?: string];
 
 /**
  * For each book, by its slug, the chapters and headings below which another speaks, and in which
- * paragraphs, from 1. The author names him before or after his words, and often only there.
+ * paragraphs, from 1. Who it is stands here where he alone speaks there, and the book says his name.
  */
-export const EXTRACTS: Record<string, Record<string, Paragraphs[]>> = {
+export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
+  'ayer-source-book-for-ancient-church-history': {
+    '§ 25. Montanism': [[5]],
+    '§ 34. State and Church under Septimius Severus and Caracalla': [
+      [9, 9, 'Marcian'],
+      [12, 12, 'Ulpian'],
+      [35, 35, 'Ulpian'],
+    ],
+    '§ 48. Theology of the Second Half of the Third Century under the Influence of Origen': [[17]],
+    '§ 93. The Age of Justinian': [[25], [38]],
+    '§ 100. The Foundation of the Anglo-Saxon Church': [[6, 8, 'Gregory the Great']],
+  },
   'baptist-magazine-june-1835': {
     'Religious Intelligence': [
       [44, 58],
       [78, 83],
     ],
   },
-  'barnes-on-revelation': { 'Chapter VI': [[95]], 'Chapter IX': [[58]] },
-  'brown-life-of-james-a-garfield': { 'Chapter VI. Low State of Finances': [[22, 29]] },
-  'campbell-christian-system': { 'Objections Considered': [[5, 16]] },
+  'baptist-magazine-march-1835': {
+    'The Triumph of Principle Over Intolerance, Illustrated in the Life of the Late Mr. Berridge, of Everton':
+      [[6, 8, 'John Berridge']],
+  },
+  'barnes-on-revelation': {
+    'Chapter VI': [[95]],
+    'Chapter IX': [[58]],
+  },
+  'belcher-george-whitefield-a-biography': {
+    'Chapter VI. Whitefield’s First Visit to New England. September to November, 1740': [[32, 49]],
+  },
+  'brown-life-of-james-a-garfield': {
+    'Chapter VI. Low State of Finances': [[22, 29]],
+  },
+  'campbell-christian-system': {
+    'Objections Considered': [[5, 16]],
+  },
   'clarke-mark-to-revelation': {
     'Mark 4:29': [[3, 8]],
     'Mark 7:3': [[1]],
@@ -27,9 +53,10 @@ export const EXTRACTS: Record<string, Record<string, Paragraphs[]>> = {
     'Luke 1:27': [[1]],
     'Luke 2:7': [[5]],
     'Luke 2:47': [[1]],
-    'Luke 2:52': [[3, 38]],
+    'Luke 2:52': [[3, 24]],
     'Luke 4:18': [[2]],
     'Luke 6:1': [[3, 6]],
+    'Luke 6:4': [[3]],
     'Luke 6:11': [[1]],
     'Luke 6:12': [[1, 2]],
     'Luke 6:30': [[11, 17]],
@@ -58,6 +85,8 @@ export const EXTRACTS: Record<string, Record<string, Paragraphs[]>> = {
     'John 8:59': [[2]],
     'John 10:1': [[5, 9]],
     'John 10:8': [[5]],
+    'John 11:12': [[3]],
+    'John 11:57': [[4, 34]],
     'John 12:43': [[3, 6]],
     'John 13:2': [[1, 3]],
     'John 15:16': [[5, 14]],
@@ -66,8 +95,14 @@ export const EXTRACTS: Record<string, Record<string, Paragraphs[]>> = {
     'Acts 2:23': [[1]],
     'Acts 7:60': [[8, 14]],
     'Acts 8:5': [[2]],
+    'Acts 8:39': [[3, 5]],
+    'Acts 9:1': [[4], [9]],
     'Acts 9:2': [[3]],
+    'Acts 9:5': [[9]],
+    'Acts 11:3': [[2]],
     'Acts 13:16': [[1]],
+    'Acts 13:41': [[8], [11]],
+    'Acts 17:26': [[3]],
     'Acts 21:38': [[2]],
     'Acts 24:5': [[7]],
     'Acts 26:6': [[1]],
@@ -101,24 +136,63 @@ export const EXTRACTS: Record<string, Record<string, Paragraphs[]>> = {
       [13, 20],
       [22, 33],
     ],
+    '1 Timothy 2:14': [[3]],
     '1 Timothy 2:15': [[3, 4]],
     '1 Timothy 5:12': [[2]],
+    'Titus 1:12': [[7]],
     'Titus 2:10': [[2]],
     'Philemon 1:25': [[14, 27]],
     'Hebrews 1:1': [[9, 11]],
     'Hebrews 2:10': [[5, 10]],
+    'Hebrews 3:9': [[2]],
     'James 1:1': [[5, 9]],
     'James 5:17': [[6]],
     '1 Peter 4:12': [[1]],
+    '1 John 5:7': [[16]],
     'Revelation 12:3': [[12, 21]],
     'Revelation 18:11': [[3]],
   },
-  'hiscox-standard-manual-for-baptist-churches': { 'Chapter VIII. Christian Doctrine': [[5, 52]] },
+  'cornwallis-christian-sects': {
+    Appendix: [[2, 28, 'Faustus Socinus']],
+  },
+  'daubigne-history-of-the-reformation-vol-1': {
+    'Front Matter': [[5, 5, 'Theodore De Beze']],
+    'Chapter IX. De Vio and Staupitz': [[30, 34]],
+  },
+  'franklin-book-of-gems': {
+    'Reckless Twaddle': [[2]],
+  },
+  'hiscox-standard-manual-for-baptist-churches': {
+    'Chapter VIII. Christian Doctrine': [[5, 52]],
+  },
+  'howie-scots-worthies': {
+    'The Life of Mr. Walter Mill': [[9], [17]],
+  },
   'international-standard-bible-encyclopaedia': {
+    'V. Hymns and Prayers': [[3], [5]],
+    '6. Grounds of Divorce (Doubtful Meaning of Deuteronomy 24:1)': [[5]],
     '3. Story of His Life': [[3]],
     '5. The Siloam Aqueduct': [[2, 6]],
   },
-  'john-woolmans-journal': { 'Chapter II': [[24, 27]] },
+  'john-woolmans-journal': {
+    'Chapter II': [[24, 27]],
+  },
+  'lightfoot-colossians-and-philemon': {
+    'Introduction to the Epistle': [[41, 41, 'Pliny']],
+  },
+  'machen-origin-of-pauls-religion': {
+    'The James Sprunt Lectures': [[1, 1, 'W. W. Moore']],
+  },
+  'moodys-anecdotes': {
+    Decision: [[3]],
+    Infidelity: [[10]],
+  },
+  'moule-epistle-to-the-romans': {
+    Preface: [
+      [16, 16, 'William Tyndale'],
+      [18, 18, 'Adolphe Monod'],
+    ],
+  },
   'newth-lectures-on-bible-revision': {
     'Lecture IV. The Revision of 1611—The So-Called Authorized Version': [[7, 21]],
   },
@@ -126,10 +200,91 @@ export const EXTRACTS: Record<string, Record<string, Paragraphs[]>> = {
     'Discourse VIII. The Ordinance of the Lord’s Supper not a human invention, but a divine Institution':
       [[12, 13]],
   },
-  'personal-recollections-of-pardee-butler': { 'Chapter XIV': [[22, 24]] },
-  'schauffler-training-the-teacher': { 'Lesson 3. The Year of Obscurity': [[16, 20]] },
+  'personal-recollections-of-pardee-butler': {
+    'Chapter VIII': [[16, 17]],
+    'Chapter X': [[30]],
+    'Chapter XII': [[7, 7, 'Alexander Campbell']],
+    'Chapter XIV': [[4], [22, 24]],
+    'Chapter XIX': [[6, 13]],
+    'Chapter XX': [[11]],
+    'Chapter XXIV': [[5]],
+    'Chapter XL. Pro-Slavery Hindrances': [
+      [7, 9, 'Pardee Butler'],
+      [14, 15, 'Pardee Butler'],
+      [17, 23, 'Pardee Butler'],
+      [27, 29, 'Pardee Butler'],
+      [33, 33, 'Pardee Butler'],
+      [34, 34, 'John Boggs'],
+    ],
+    'Chapter XLI. Temperance and Church Work': [[18, 35, 'Pardee Butler']],
+  },
+  'schauffler-training-the-teacher': {
+    'Lesson 3. The Year of Obscurity': [[16, 20]],
+  },
+  'scrivener-criticism-of-the-new-testament-vol-1': {
+    'Chapter VI. Uncial Manuscripts of the Acts and Catholic Epistles, of St. Paul’s Epistles, and of the Apocalypse':
+      [[21]],
+    'Chapter VIII. Cursive Manuscripts of the Gospels. Part II': [[93]],
+  },
+  'selected-sermons-of-jonathan-edwards': {
+    Notes: [[40, 53, 'Jonathan Edwards']],
+  },
   'shepherd-church-the-falling-away-and-the-restoration': {
+    'Chapter II. The Falling Away': [
+      [3, 6, 'Lyman Coleman'],
+      [10, 12, 'Mosheim'],
+    ],
+    'Chapter VI. The Reformation in Scotland': [[4, 12]],
+    'Chapter II. Barton W. Stone': [[56, 59]],
+    'Chapter III. Thomas Campbell': [[23, 35, 'Thomas Campbell']],
     'Chapter IV. Alexander Campbell': [[30]],
+    'Chapter VII. John Smith': [[74, 76]],
+  },
+  'stuart-lives-of-the-three-mrs-judsons': {
+    'Chapter IX. Distressing Events': [[7]],
+  },
+  'sweeney-spirit-and-the-word': {
+    'IV. The Spirit and John the Baptist': [[7, 13]],
+  },
+  'withrow-catacombs-of-rome': {
+    'Chapter II. The Origin and Early History of the Catacombs': [
+      [32],
+      [52],
+      [80],
+      [99],
+      [109],
+      [118],
+      [120],
+    ],
+    'Chapter III. The Disuse and Abandonment of the Catacombs': [[17], [20], [35]],
+    'Chapter I. Early Christian Art': [[20], [25]],
+    'Chapter I. General Character of the Inscriptions': [[23]],
+    'Chapter II. The Doctrinal Teachings of the Catacombs': [
+      [38],
+      [44, 60],
+      [66],
+      [74],
+      [83],
+      [89],
+      [92],
+      [96],
+      [109],
+      [114],
+      [121],
+    ],
+    'Chapter III. Christian Life and Character as Read in the Catacombs': [
+      [15],
+      [22],
+      [47],
+      [49],
+      [56],
+      [90],
+      [94],
+    ],
+    'Chapter IV. The Ministry, Rites, and Institutions of the Primitive Church': [[13], [33], [43]],
+  },
+  'woolston-six-discourses-on-the-miracles': {
+    'A Sixth Discourse': [[27, 74]],
   },
 };
 
@@ -140,13 +295,17 @@ export function withExtractsApart(section: Section, slug: string): Section {
   const blocks = section.blocks.map((block, at): Block => {
     if (block.type === 'h2' || block.type === 'h3') {
       // "Luke 4:18-19" goes by its first verse.
-      [heading, start] = [block.text.replace(/-\d+$/, ''), at];
+      [heading, start] = [curlQuotes(block.text).replace(/-\d+$/, ''), at];
       return block;
     }
-    const isIn = (places: Paragraphs[] = [], number: number) =>
-      places.some(([first, last = first]) => first <= number && number <= last);
-    const isExtract = isIn(extracts[heading], at - start) || isIn(extracts[section.title], at + 1);
-    return isExtract ? { ...block, author: '' } : block;
+    const extract =
+      extractAt(extracts[heading], at - start) ??
+      extractAt(extracts[curlQuotes(section.title)], at + 1);
+    return extract ? { ...block, author: extract[2] ?? '' } : block;
   });
   return { ...section, blocks };
+}
+
+function extractAt(extracts: Extract[] = [], number: number): Extract | undefined {
+  return extracts.find(([first, last = first]) => first <= number && number <= last);
 }

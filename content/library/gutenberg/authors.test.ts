@@ -68,17 +68,18 @@ test('in a life that consists of a man’s papers, what stands in marks is his',
 });
 
 test('in a book of sources, texts are by those whom their headings name', () => {
-  const texts = [
-    'Ch. 1. Oil burns.',
-    'Ep. 2 (Trajan to Celsus). It does.',
-    'The synod wrote:',
-    'Burn it.',
-  ].map((text): Block => ({ ...p(text), author: '' }));
-  const blocks = [p('On lamps.'), h2('(a) Celsus, The True Word'), p('He wrote in 178.'), ...texts];
+  const texts = ['Ch. 1. Oil burns.', 'Ep. 2 (Trajan to Celsus). It does.', 'It smells.'].map(
+    (text): Block => ({ ...p(text), author: '' }),
+  );
+  const letter = { ...p('To Eusebius: you have oil.'), author: '' };
+  const blocks = [
+    ...[p('On lamps.'), h2('(a) Celsus, The True Word'), p('He wrote in 178.'), ...texts],
+    ...[h2('(b) Arius, Ep. ad Eusebium, in Theodoret, Hist. Ec., I, 4.'), letter],
+  ];
   const row = { ...ROW, slug: 'source-book' } as GutenbergRow;
   const [section] = withAuthors([{ title: '§ 1', blocks }], row);
   expect(section?.blocks.map(({ author }) => author)).toEqual([
-    ...[undefined, undefined, undefined, 'Celsus', '', 'Celsus', ''],
+    ...[undefined, undefined, undefined, 'Celsus', '', 'Celsus', undefined, 'Arius'],
   ]);
 });
 

@@ -71,7 +71,7 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
     [/^Note on|^An Account/, 'Simon Greenleaf'],
   ],
   35883: [[/^Introduction/, 'Edwin D. Mead']],
-  36548: [[/^Preface to Fourth|^Appendix E/, 'Edward Miller']],
+  36548: [[/^Preface to Fourth|^Appendix [A-E]\b/, 'Edward Miller']],
   37311: [
     [/^Introduction/, 'Vida D. Scudder'],
     [/^Front Matter$|^Advertisement|Testimony of|^Some Expressions/, ''],
@@ -111,7 +111,11 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
     [/^\(C\.\)/, 'Miles Coverdale'],
     [/^\([DEF]\.\)/, ''],
   ],
-  45001: [[/^Advertisement$/, 'William M. Engles']],
+  45001: [
+    [/^Advertisement$/, 'William M. Engles'],
+    // It is taken from another edition.
+    [/^General Syllabus$/, ''],
+  ],
   45304: [[/^Editor/, 'Marcus Dods']],
   46378: [[/^Letters of Commendation/, '']],
   53346: [[/^Conspectus/, 'Howard Malcom']],

@@ -1,5 +1,6 @@
 /** Says of each block what it is in the book's outline. */
 import type { Section } from '../book';
+import { NUMBERED } from '../paragraphKinds';
 import { isOnlyLabel, titleOf } from '../titles';
 import type { SourceBlock } from './blocks';
 import { type Pick, picks, type Recipe } from './recipe';
@@ -78,9 +79,13 @@ function markOthers(blocks: OutlinedBlock[], { others }: Recipe): void {
   }
 }
 
-/** Under a heading, what is set apart is a motto, unless nothing else stands there. */
+/**
+ * Under a heading, what is set apart is a motto, unless nothing else stands there. A list is mostly the
+ * author's own.
+ */
 function isIntroduced(blocks: OutlinedBlock[], at: number): boolean {
   const before = blocks[at - 1];
+  if (NUMBERED.test(blocks[at]?.text.replace(/^Ver\. /, '') ?? '')) return false;
   const next = blocks.slice(at).find((block) => !isSetApart(block));
   return before?.rank ? !!next && !next.rank : introducesOthers(before?.text ?? '');
 }

@@ -156,7 +156,7 @@ export const RECIPES: Record<number, Recipe> = {
   36264: {
     parts: [],
     chapters: [['h3', /^[^§]/]],
-    others: [['p:has(> small), table', /^(?:Matt|Mark|Luke|John|\d+)\b/]],
+    others: [['p:has(> small), table', /^(?:(?:Matt|Mark|Luke|John)\b|\d+ )/]],
     ads: /^BY PROFESSOR A\. T\./,
   },
   36548: BY_H1,
