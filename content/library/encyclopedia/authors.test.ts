@@ -56,6 +56,19 @@ test('who signs only a share amid an article has written it, and nobody what is 
   ]);
 });
 
+test('whose names stand below each other have written it together', () => {
+  const signed = Array.from({ length: 3 }, () => article('It burns.', 'Burton Scott Easton'));
+  const joint = article(
+    'It burns.',
+    'C. von Orelli',
+    'Burton Scott Easton',
+    'So.',
+    'C. von Orelli',
+  );
+  const [section] = withAuthors([...signed, article('Oil.', 'C. von Orelli'), joint]).slice(-1);
+  expect(section?.blocks[0]?.author).toBe('C. von Orelli and Burton Scott Easton');
+});
+
 test('a man has one name, however he signs', () => {
   const signed = ['C. S. Lewis', 'Charles Smith Lewis', 'T. Lewis', 'Handley Dunelm'];
   expect(

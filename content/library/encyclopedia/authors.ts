@@ -44,16 +44,25 @@ export function withAuthors(sections: Section[]): Section[] {
   return sections.map((section) => withShares(section, (line) => known.get(nameIn(line) ?? '')));
 }
 
-/** Each block is by whom the next signature names, and what stands below the last one by nobody. */
+/**
+ * Each block is by whom the next signature names, or several below each other, and what stands below
+ * the last one by nobody.
+ */
 function withShares(section: Section, nameOf: (line?: string) => string | undefined): Section {
   const names = new Set<string>();
   let author = '';
+  let isAboveName = false;
   const blocks = section.blocks
     .toReversed()
     .map((block): Block => {
       const text = lineOf(block);
-      author = nameOf(text) ?? nameOf(nameAtEnd(text)) ?? author;
-      if (author) names.add(author);
+      const signer = nameOf(text);
+      const name = signer ?? nameOf(nameAtEnd(text));
+      if (name) {
+        author = signer && isAboveName ? `${signer} and ${author}` : name;
+        names.add(name);
+      }
+      isAboveName = !!signer;
       return { author, ...block };
     })
     .reverse();
