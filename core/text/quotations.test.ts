@@ -29,6 +29,9 @@ test.each([
     '',
   ],
   ['The oil burns.', 'Ann Lee'],
+  // Some sign what they have from others, or who holds it, too.
+  ['The oil burns in the lamp [BISHOP RAY]. So Amos saw it.', ''],
+  ['Amos is out [BISHOP RAY]. The oil burns.', 'Ann Lee'],
   // Old books print speech without marks.
   ['He answered, The oil burns. Then he left.', ''],
   ['The oil burns, said Mr. Ray, and I know it.', ''],
@@ -56,6 +59,7 @@ test.each([
 });
 
 test.each([
+  ['His lamp is lit, and the house is full of light. So all may see it [BISHOP RAY].', 'Ann Lee'],
   ['“I felt,” he says, “my lamp grow warm.”', ''],
   ['“I felt,” replied Mr. Wesley, “my lamp grow warm.”', ''],
   ['“My lamp is out” (Ray, “Lamps and Oil,” 318) [LEE].', ''],
@@ -100,6 +104,7 @@ test('whoever is named for a quotation as a whole has written it', () => {
   expect(writerOf([marked(entry)])).toBe('Ann Lee');
   expect(writerOf([marked(`${entry} Did he not “light it”? So I rose.`)])).toBe('Ann Lee');
   expect(writerOf([marked(`${entry}”`)])).toBe('Ann Lee');
+  expect(writerOf([marked(entry.replace('“', '"'))])).toBe('Ann Lee');
   expect(writerOf([marked(entry.replace('Sept. 8.—', 'Then I replied, '))])).toBe('Ann Lee');
   expect(writerOf([marked(entry.replace('Sept. 8.—', 'Amos said, '))])).toBe('');
 });

@@ -1,9 +1,11 @@
 import { SAYS, WAS_SAID } from './sayingVerbs';
+import { sentenceStarts } from './sentences';
 import { endOf, type Span } from './spans';
 import { unmarkedSpeech } from './unmarkedSpeech';
 
-const MARKS = /[“”"]/g;
-const OPENS_AFTER = /(?:^|[\s([—–-])$/;
+/** Some prints have straight marks. The places in the text stay. */
+const withCurlyMarks = (text: string) =>
+  text.replace(/(?<=^|[\s([—–-])"/g, '“').replaceAll('"', '”');
 /** A word or two may lead up to them. */
 const MOST = 0.85;
 /** “The word is rare” (Lee, “Lamps,” 318) [RAY]. */
@@ -20,9 +22,9 @@ export const withoutSpeakersWithin = (text: string): string => text.replace(SPEA
 
 /** What a text has in double quotation marks; one that doesn't end there runs on to its end. */
 export function quotedSpans(text: string): Span[] {
-  const marks = [...text.matchAll(MARKS)].map(({ 0: mark, index }) => ({
+  const marks = [...withCurlyMarks(text).matchAll(/[“”]/g)].map(({ 0: mark, index }) => ({
     index,
-    opens: mark === '“' || (mark === '"' && OPENS_AFTER.test(text.slice(0, index))),
+    opens: mark === '“',
   }));
   // Where one was forgotten, a quotation inside another can't be told from the next, unless two end.
   const areNested =
@@ -75,9 +77,10 @@ export interface MarkedWords extends Span {
  * undefined where their author is. Verses often stand without quotation marks.
  */
 export function writerOf(
-  marked: readonly MarkedWords[],
+  asPrinted: readonly MarkedWords[],
   isScripture: (words: string) => boolean = () => false,
 ): string | undefined {
+  const marked = asPrinted.map((words) => ({ ...words, text: withCurlyMarks(words.text) }));
   const isInBible = (words: MarkedWords) =>
     isScripture(words.text.slice(words.index, endOf(words)));
   const isOwn = (words: MarkedWords) => !isOfOthers(words) && !isInBible(words);
@@ -117,8 +120,16 @@ const SIGNED = /^(?:[^“”]{0,40}[.—]\s*)?“[^“”]{60,}”—\p{Lu}[^“
 const QUOTES_PART = new RegExp(`^(?:(?!${SAYS})[^“”,:]){6,}(?<=\\p{Ll}) “\\p{Ll}`, 'u');
 
 /** "How powerful the influence of one good man is [BISHOP HALL]." */
-const HAS_SIGNER = /\[\p{Lu}[\p{Lu} .,&’-]{2,}\p{Lu}\]/u;
-const restOfSentence = (text: string, from: number) => /^[^.?!]*/.exec(text.slice(from))?.[0] ?? '';
+const SIGNERS = /\[\p{Lu}[\p{Lu} .,&’-]{2,}\p{Lu}\]/gu;
+
+/** Each up to the name of another, who has written or held it. */
+function signedSentences(text: string): Span[] {
+  const starts = sentenceStarts(text);
+  return [...text.matchAll(SIGNERS)].map(({ 0: signer, index }) => {
+    const start = starts.findLast((it) => it <= index) ?? 0;
+    return { index: start, length: index + signer.length - start };
+  });
+}
 
 /** Without the mark that opens a quotation, a copy does not tell that another's words begin it. */
 function beginsAsOthers({ text, index, author }: MarkedWords): boolean {
@@ -130,8 +141,11 @@ function beginsAsOthers({ text, index, author }: MarkedWords): boolean {
 function isOfOthers({ text, index, length, author }: MarkedWords): boolean {
   const words = text.slice(index, index + length);
   const end = index + words.replace(SOURCE_BELOW, '').length;
+  const signed = signedSentences(text);
+  // Without the name, a copy does not tell that another's words end it.
+  const lacksSigner = signed.some((it) => it.index < end && index + length < endOf(it));
+  if (lacksSigner || areMostlyIn(signed, index, end)) return true;
   if (QUOTES_PART.test(words) && !isWithinQuotation(text, index)) return false;
-  if (HAS_SIGNER.test(words + restOfSentence(text, end))) return true;
   return (
     inDoubleMarks(text, author).some((it) => isQuoted(it, index, end)) ||
     areMostlyIn(unmarkedSpeech(text), index, end)

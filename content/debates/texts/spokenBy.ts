@@ -154,6 +154,7 @@ const SPOKEN_BY: Record<string, Reading[]> = {
     [1, 6, 6, 'The Toronto Daily Star'],
     [1, 8, 8, 'The Toronto Daily Star'],
     [1, 15, 15, 'The Toronto Daily Star'],
+    [3, 63, 63, 'Richard C. Evans'],
   ],
   'thompson-breckinridge': [
     [1, 20, 24, 'Robert J. Breckinridge'],
@@ -169,14 +170,17 @@ export function withSpeakersRead(key: string, text: DebateText): DebateText {
   for (const [tab, first, last, speaker] of SPOKEN_BY[key] ?? []) {
     for (let at = first; at <= last; at++) {
       const item = tabs[tab]?.content?.[at];
-      if (!item || item.type || (!item.quoted && (item.speaker ?? null) === speaker)) {
+      const isKnown = !item?.quoted && (item?.speaker ?? null) === speaker;
+      // The print may lack the mark that ends what he quotes.
+      const lacksMark = isKnown && (item?.text ?? '').split('"').length % 2 === 0;
+      if (!item || item.type || (isKnown && !lacksMark)) {
         throw new Error(`${key} needs no other speaker in tab ${tab}, paragraph ${at}`);
       }
       if (speaker) item.speaker = speaker;
       else delete item.speaker;
       delete item.speechHeading;
       // He may say in marks what he would answer somebody.
-      if (speaker && /^["“]/.test(item.text ?? '')) item.quoted = false;
+      if (speaker && (lacksMark || /^["“]/.test(item.text ?? ''))) item.quoted = false;
       else delete item.quoted;
     }
   }

@@ -25,14 +25,17 @@ interface Props {
 export function ParagraphBody({ item, index, children }: Props) {
   const { debate, tab } = useTabInView();
   const { text = '' } = item;
-  const cited = citedAs(item.interjection?.speaker ?? item.speaker ?? '', (speaker) =>
+  const speaker = item.interjection?.speaker ?? item.speaker ?? '';
+  const cite = (by: string) =>
     citationLine({
       debate,
-      item: speaker ? item : { ...item, quoted: true },
+      item: by ? item : { ...item, quoted: true },
       sessionTitle: citedTabTitle(tab),
       paraIndex: index,
-    }),
-  );
+    });
+  // Marks round the whole are those of his own letter.
+  const isOwn = item.quoted === false;
+  const cited = { ...citedAs(speaker, cite), 'data-citation-author': isOwn ? speaker : undefined };
   const range = (start: number, end: number) => (
     <Range item={item} index={index} start={start} end={end} />
   );
