@@ -85,16 +85,6 @@ test.each<[string, ...[text: string, author?: string][]]>([
     [`"${LONG}."`, ''],
     [`So ${LONG}, and he says, 'Oil burns in lamps.'`],
   ],
-  [
-    'a diary whose entries are signed',
-    ['This is from his diary.'],
-    [LONG, ''],
-    ['A. Ames.'],
-    [LONG, ''],
-    [`I saw that ${LONG}.`, ''],
-    ['A. Ames.'],
-    [LONG],
-  ],
   ['a quotation that nothing opens', ['Oil is thus defined:'], [`${LONG}."`, ''], [LONG]],
   ['a motto', [LONG, 'Ann Lee'], ['—Rev. Ann Lee.', ''], [`"${LONG}."—Amos Ames.`, 'Amos Ames']],
   [
@@ -196,18 +186,6 @@ test('a journal in quotation marks is by its writer, and what the editor adds is
 test('a chapter of a memoir that is mostly quoted stays its author’s, and the quotations do not', () => {
   const blocks = [p('He wrote this:'), p(`"${LONG}.`), p(`"${LONG}."`)];
   expect(writersIn({ title: 'Cardiff', author: 'Ann Lee', blocks })).toEqual([undefined, '', '']);
-});
-
-test('who tells of the author by name is not he, and has written all of a short piece', () => {
-  const title: Block = { type: 'h2', text: 'A Visit' };
-  const told = p(
-    'In the autumn of that year Elder Lee met his old teacher, and they spoke of lamps.',
-  );
-  const blocks = [p('I saw it.'), title, told, p('They wept.'), title, p('“Why, Elder Lee!”')];
-  const section = withOthersWordsApart({ title: 'Oil', blocks }, 'Ann Lee');
-  expect(section.blocks.map(({ author }) => author)).toEqual([
-    ...[undefined, undefined, '', '', undefined, undefined],
-  ]);
 });
 
 test('advertisements are not by the author', () => {

@@ -1,11 +1,10 @@
 /**
  * Which paragraphs of a man's book are cited as his. Only those are that the print shows as his own
- * prose: not advertisements, verse, Scripture, or what stands in quotation marks or brackets, is
- * signed by another, or tells of him by name. Of these, no man is named but who signs them. What the
- * print doesn't mark stands in `unmarkedExtracts.ts`.
+ * prose: not advertisements, verse, Scripture, or what stands in quotation marks or brackets, or is
+ * signed by another. Of these, no man is named but who signs them. What the print doesn't mark stands
+ * in `unmarkedExtracts.ts`.
  */
-import { normalizeAuthorName, splitNames } from '@core/citations/names';
-import { withoutQuotations } from '@core/text/quotations';
+import { normalizeAuthorName } from '@core/citations/names';
 import type { IsScripture } from '../formats/scriptureWords';
 import { type Block, plainText, runsOf, type Section } from './book';
 import { isByOthers, isLine, isSermonText, isVerse, NUMBERED } from './paragraphKinds';
@@ -29,15 +28,11 @@ const WORK =
 /** "Birth.—College Life.—A Revolution." */
 const SUMMARY = /\.—.*\.—/s;
 const SIGNED_TWICE = /[.”] ?—.*[.”] ?—/s;
-const TITLES =
-  'Bishop|Bro\\.|Brother|Dr\\.|Elder|Father|General|Mr\\.|President|Prof\\.|Professor|Rev\\.|St\\.';
 /** Whoever wrote it has written what is said in it. */
 const DIALOGUE = /^Dialogue of\b/;
 const LONGEST_VERSE = 500;
-/** A longer piece may quote a word on its author. */
-const LONGEST_NOTE = 10;
 
-export function withOthersWordsApart(section: Section, bookAuthor = ''): Section {
+export function withOthersWordsApart(section: Section): Section {
   const { blocks } = section;
   if (section.author && DIALOGUE.test(section.title)) return section;
   const texts = withDoubleMarks(
@@ -50,8 +45,6 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
     (text, at) => !!text && !isLine(text) && !isVerse(text) && !areQuoted[at],
   );
   const signatures = signaturesBelow(blocks, texts);
-  const areSigned = findSignedBelow(texts, splitNames(section.author ?? bookAuthor));
-  const tellOfAuthor = findTold(section, texts, bookAuthor);
   return {
     ...section,
     author: blocks.length > 0 && blocks.every(({ isAd }) => isAd) ? '' : section.author,
@@ -64,8 +57,7 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
       const below = signatures[at];
       // Without marks, only the end may be by him who is named there.
       if (areOthers[at] || below) return { ...block, author: signatureIn(below ?? text) };
-      const isOthers = areSigned[at] || isSigned(text) || tellOfAuthor[at];
-      return isOthers ? { ...block, author: '' } : block;
+      return isSigned(text) ? { ...block, author: '' } : block;
     }),
   };
 }
@@ -136,40 +128,6 @@ export function withScriptureApart(section: Section, isScripture: IsScripture): 
 function isComment(block: Block): boolean {
   const [verse, comment] = block.type === 'p' ? runsOf(block.text) : [];
   return !!verse?.em && !!comment?.text.startsWith('—');
-}
-
-/** "Elder Franklin met him in Kentucky": the paragraph, and all of a short piece, is another's. */
-function findTold({ blocks, author }: Section, texts: string[], bookAuthor: string): boolean[] {
-  const names = splitNames(author ?? bookAuthor).filter((name) => name.includes(' '));
-  if (names.length === 0) return [];
-  const forms = names.map((name) => `${name}|(?:${TITLES}) ${name.split(' ').at(-1)}`);
-  const telling = new RegExp(`(?<!\\p{L})(?:${forms.join('|')})(?!\\p{L}|\\W*$)`, 'u');
-  const areTold = texts.map((text) => !isLine(text) && telling.test(withoutQuotations(text)));
-  for (const [at, isTold] of areTold.entries()) {
-    if (!isTold || author !== undefined) continue;
-    const start = blocks.findLastIndex(({ type }, other) => other < at && type !== 'p') + 1;
-    const next = blocks.findIndex(({ type }, other) => other > at && type !== 'p');
-    const end = next < 0 ? blocks.length : next;
-    if (end - start <= LONGEST_NOTE) areTold.fill(true, start, end);
-  }
-  return areTold;
-}
-
-/** "R. Fleming." */
-export const NAME_ALONE = /^(?:\p{Lu}\. ){1,3}(\p{Lu}\p{Ll}+)\.?$/u;
-const LONGEST_ENTRY = 5;
-
-/** A man's name stands alone below his letter, or below each entry of his diary. */
-function findSignedBelow(texts: string[], authors: string[]): boolean[] {
-  const areSigned = texts.map(() => false);
-  for (const [at, line] of texts.entries()) {
-    const surname = NAME_ALONE.exec(line)?.[1];
-    if (!surname || authors.some((author) => author.includes(surname))) continue;
-    const previous = texts.lastIndexOf(line, at - 1);
-    const isNear = previous >= 0 && at - previous <= LONGEST_ENTRY;
-    areSigned.fill(true, isNear ? previous + 1 : at - 1, at);
-  }
-  return areSigned;
 }
 
 function isSigned(text: string): boolean {

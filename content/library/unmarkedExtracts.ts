@@ -28,7 +28,10 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
   },
   'baptist-magazine-march-1835': {
     'The Triumph of Principle Over Intolerance, Illustrated in the Life of the Late Mr. Berridge, of Everton':
-      [[6, 8, 'John Berridge']],
+      [
+        [2, 3],
+        [6, 8, 'John Berridge'],
+      ],
   },
   'barnes-on-revelation': {
     'Chapter VI': [[95]],
@@ -159,8 +162,21 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
     'Front Matter': [[5, 5, 'Theodore De Beze']],
     'Chapter IX. De Vio and Staupitz': [[30, 34]],
   },
+  'drummond-greatest-thing-in-the-world': {
+    Introductory: [[1, 3]],
+  },
+  'edwards-life-of-david-brainerd': {
+    'Front Matter': [[6]],
+  },
+  'fisk-calvinistic-controversy': {
+    'Number II. A Proposition to Calvinists': [[1]],
+  },
   'franklin-book-of-gems': {
     'Reckless Twaddle': [[2]],
+    'A Happy Meeting': [[1]],
+  },
+  'greenleaf-testimony-of-the-four-evangelists': {
+    'The Jewish Account of the Trial of Jesus. By Mr. Salvador': [[1]],
   },
   'hiscox-standard-manual-for-baptist-churches': {
     'Chapter VIII. Christian Doctrine': [[5, 52]],
@@ -201,7 +217,11 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
       [[12, 13]],
   },
   'personal-recollections-of-pardee-butler': {
-    'Chapter VIII': [[16, 17]],
+    'Chapter VII': [[26]],
+    'Chapter VIII': [
+      [13, 15],
+      [16, 17],
+    ],
     'Chapter X': [[30]],
     'Chapter XII': [[7, 7, 'Alexander Campbell']],
     'Chapter XIV': [[4], [22, 24]],
@@ -220,11 +240,20 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
   },
   'schauffler-training-the-teacher': {
     'Lesson 3. The Year of Obscurity': [[16, 20]],
+    'Lesson 10. What Will-training Leads To': [[35]],
+    'Lesson 10. Organized Adult Classes': [[37]],
   },
   'scrivener-criticism-of-the-new-testament-vol-1': {
+    'Chapter IV. The Larger Uncial Manuscripts of the Greek Testament': [[30, 30, 'Edward Miller']],
+    'Chapter V. Uncial Manuscripts of the Gospels': [[31]],
     'Chapter VI. Uncial Manuscripts of the Acts and Catholic Epistles, of St. Paul’s Epistles, and of the Apocalypse':
-      [[21]],
-    'Chapter VIII. Cursive Manuscripts of the Gospels. Part II': [[93]],
+      [[21], [23, 23, 'Edward Miller']],
+    'Chapter VIII. Cursive Manuscripts of the Gospels. Part II': [
+      [2, 4, 'Edward Miller'],
+      [93],
+      [199, 200],
+    ],
+    'Chapter IX. Cursive Manuscripts of the Gospels. Part III': [[1, 1, 'Edward Miller']],
   },
   'selected-sermons-of-jonathan-edwards': {
     Notes: [[40, 53, 'Jonathan Edwards']],
@@ -245,6 +274,9 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
   },
   'sweeney-spirit-and-the-word': {
     'IV. The Spirit and John the Baptist': [[7, 13]],
+  },
+  'whitefields-letters': {
+    'Front Matter': [[27, 29]],
   },
   'withrow-catacombs-of-rome': {
     'Chapter II. The Origin and Early History of the Catacombs': [

@@ -42,9 +42,9 @@ export function createBookWriter({ output, outputOf }: Pick<StepContext, 'output
 
 /** Gives the text of the book's file. See `bookXml` on `verseExists`. */
 export function writeBook(output: Output, given: Book, verseExists?: VerseExists): string {
-  const { slug, author } = given.row;
+  const { slug } = given.row;
   const sections = given.sections.map((section) =>
-    withOthersWordsApart(withExtractsApart(section, slug), author),
+    withOthersWordsApart(withExtractsApart(section, slug)),
   );
   const book = { ...given, sections: withSpeechApart(sections) };
   const xml = withSlipsMended(bookXml(book, verseExists), slug);

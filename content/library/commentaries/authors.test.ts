@@ -32,6 +32,6 @@ test('a chapter that another man wrote is his, but for what the commentator adds
 test('a comment that ends with another’s line is not by him', () => {
   const comment = p('He loved his friends. Veritas vincit—Truth prevails.—Calvin.');
   const sections = withAuthors('henry-new-testament', [{ title: 'John 15', blocks: [comment] }]);
-  const [chapter] = sections.map((section) => withOthersWordsApart(section, 'Matthew Henry'));
+  const [chapter] = sections.map(withOthersWordsApart);
   expect(chapter).toMatchObject({ author: 'Matthew Henry', blocks: [{ author: '' }] });
 });

@@ -1,6 +1,6 @@
 import type { StepContext } from '../../step';
-import { type CatalogRow, plainText, type Section } from '../book';
-import { NAME_ALONE, withOthersWordsApart } from '../othersWords';
+import type { CatalogRow } from '../book';
+import { withOthersWordsApart } from '../othersWords';
 import { createBookWriter } from '../writeBook';
 import { type Article, articleSection } from './articles';
 import { withAuthors } from './authors';
@@ -32,15 +32,6 @@ export function build(context: StepContext<typeof encyclopedia>): void {
     .map(articleSection)
     .filter(({ blocks }) => blocks.length > 0);
   // What a writer quotes is not signed with his share.
-  const sections = withAuthors(
-    withoutStrayEnds(articles).map((section) => withOthersWordsApart(section, signersOf(section))),
-  );
+  const sections = withAuthors(withoutStrayEnds(articles).map(withOthersWordsApart));
   createBookWriter(context)({ row, sections, source: { type: 'json', id: 'isbe' } });
 }
-
-/** Each writer of an article stands alone below his share. */
-const signersOf = ({ blocks }: Section) =>
-  blocks
-    .map((block) => (block.type === 'p' ? plainText(block.text).trim() : ''))
-    .filter((text) => NAME_ALONE.test(text))
-    .join(', ');

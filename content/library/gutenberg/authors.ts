@@ -28,7 +28,8 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
   18444: [[/^Preface/, 'Theron Brown']],
   19830: [
     [/^Preface/, 'J. B. McClure'],
-    [/^P\. P\. Bliss$/, ''],
+    // The editor on their lives.
+    [/^(?:Dwight L\. Moody|Ira D\. Sankey|D\. W\. Whittle|P\. P\. Bliss)$/, ''],
   ],
   24311: [[/^Front Matter$/, '']],
   25941: [[/^Dedication|^Preface|by the Editor$/, 'Robert Graham']],
