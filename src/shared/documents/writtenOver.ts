@@ -53,7 +53,8 @@ const TOLD_MS = 10_000;
 /** A sitting ends with a pause of so long. */
 const REST_MS = 30 * 60_000;
 /** The next one may be begun between the two. */
-const SERVICE_HOURS = [12, 18];
+const NOON = 12;
+const SERVICE_HOURS = [NOON, 18];
 const HEAD = ['title', 'passage', 'date'] as const;
 
 /**
@@ -213,7 +214,9 @@ function findOldWork(all: State[], now: Work, last?: Work | null): MyStudyItem |
   const isEmptied = !(now.title + now.text).trim();
   if (isEmptied ? !hasRested(old) : !isOther(old.work, now)) return undefined;
   const { title, passage, date } = old.work;
-  if (date && now.date && date !== now.date && wasHeard(old, date)) return old.item;
+  const isOver = date && parseDateKey(date).setHours(NOON) < old.until;
+  // Between two dates others stand there while they are typed.
+  if (isOver && hasRested(old) && now.date && date !== now.date) return old.item;
   const known = [now, last].flatMap(sentencesIn);
   const own = sentencesIn(old.work);
   const gone = lettersIn(own.filter((it) => !known.includes(it)));
@@ -275,17 +278,15 @@ function isAnother(before = '', now = ''): boolean {
   return !isMore(a, b) && !isMore(b, a) && !nameSameVerse(a, b);
 }
 
-/** Whether it stood there at the hour of a service: on this day, or else on any that it may be for. */
-function wasHeard({ work, from, until }: State, only?: string): boolean {
+/** Whether it stood there at the hour of a service on its day, or on a later one that it may be for. */
+function wasHeard({ work, from, until }: State): boolean {
   const { weekday } = sermonPlan.get();
   const isFor = (day: string) =>
     day === work.date || (day > (work.date ?? '') && parseDateKey(day).getDay() === weekday);
   const date = new Date(from);
   for (date.setHours(0, 0, 0, 0); date.getTime() < until; date.setDate(date.getDate() + 1)) {
     const times = SERVICE_HOURS.map((hour) => new Date(date).setHours(hour));
-    const day = dateKey(date);
-    const isThere = times.some((time) => from <= time && time < until);
-    if (isThere && (only ? day === only : isFor(day))) return true;
+    if (isFor(dateKey(date)) && times.some((time) => from <= time && time < until)) return true;
   }
   return false;
 }
