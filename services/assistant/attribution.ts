@@ -124,6 +124,12 @@ const IS_OF_PRINT = new RegExp(
   'u',
 );
 const IS_SAID = new RegExp(SAYS, 'u');
+/** "What can I say to him?" */
+const ASKS_FOR_WORDS = new RegExp(String.raw`\b(?:I|we|you)\b[^.?]{0,20}${TO_SAY}`, 'u');
+/** "Who said “…”?", with the answer below */
+const ASKS_WHO = /\b[Ww]ho(?:se)?\b/;
+const ANSWER_BELOW =
+  /^(?:[^\n]*\n){1,6}?[^\p{L}\n]*(?:Answer|Solution)\b[^\p{L}\n]*(?<answer>\p{L}[^.\n]*)/u;
 /** What fear or the world "says" is not told as a fact. */
 const SAYS_NOW = new RegExp(
   String.raw`(?<!\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^“.]{0,30}|\b(?:the|your|my|his|her)\s+)\b(?=\p{Ll}+s\b)${SAYS}`,
@@ -157,7 +163,7 @@ const LONGEST_PHRASE = 5;
 const GOES_ON = new RegExp(String.raw`(?<=\p{L})(?<!\bthat|${SAYS})\s+[*_]*$`, 'u');
 /** "It is as if Jesus said", "imagine the father saying", "he might well have said", "he never said" */
 const IS_SUPPOSED = new RegExp(
-  String.raw`\b(?:[Ii]n effect\b|(?:[Aa]s (?:if|though)|[Ii]magine|[Pp]icture) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS}|(?:never|(?:do|does|did)(?: not|n[’']t)) (?:${SAYS}|${TO_SAY}))`,
+  String.raw`\b(?:[Ii]n effect\b|(?:[Aa]s (?:if|though)|[Ii]magine|[Pp]icture) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS}|(?:never|(?:[Dd]o|does|did)(?: not|n[’']t)) (?:${SAYS}|${TO_SAY})|\b[Ll]et (?!us\b)[^.:;]{1,40}\b(?:say|ask|pray|answer)\b)`,
   'u',
 );
 /** "Let us pray.", "Closing prayer:" */
@@ -206,7 +212,11 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   // With the last letter, for it may end the sentence.
   const [ending = ''] = (words.slice(-1) + after).split(SENTENCE_START);
   const rest = ending.slice(1);
+  const answer = ASKS_WHO.test(before.slice(start))
+    ? ANSWER_BELOW.exec(`${after}\n${next}`)?.groups?.answer
+    : undefined;
   const [afterword = ''] =
+    (answer ? [` — ${answer}`] : null) ??
     REPLY.exec(after) ??
     ASKED_BY.exec(after.slice(rest.length)) ??
     AFTERWORD.exec(after.slice(rest.length)) ??
@@ -223,7 +233,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     : sinceLast;
   const far = said.filter((_, at) => (said.length - at) % 2 === 1).join(' ');
   const above = `${columnHead(before)}${HAS_WORDS.test(far) ? near : leadIn(`${previous}\n${before}`)}`;
-  const [untilNext = ''] = rest.split(HAS_QUOTATION_MARK);
+  const [untilNext = ''] = answer ? [] : rest.split(HAS_QUOTATION_MARK);
   const beyond = untilNext + afterword;
   const [line = '', ...lines] = after.split('\n');
   const under = [line, ...lines, next].find((text) => HAS_WORDS.test(text)) ?? '';
@@ -241,14 +251,16 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const isAlone = !HAS_TWO_WORDS.test(told);
   const places = isOthers ? [around.join(' ')] : around;
   const versionAbove = versionNamedIn(above);
-  const refs = nearest(
-    [
-      attached.refs,
-      ...places,
-      ...(QUOTES_IT.test(beside) || (versionAbove && /[:|][*_\s]*$/.test(above))
-        ? [...earlier, asked]
-        : []),
-    ].map(refsIn),
+  const refs = withoutTheirChapters(
+    nearest(
+      [
+        attached.refs,
+        ...places,
+        ...(QUOTES_IT.test(beside) || (versionAbove && /[:|][*_\s]*$/.test(above))
+          ? [...earlier, asked]
+          : []),
+      ].map(refsIn),
+    ),
   );
   const writers = nearest(around.map(writersIn));
   // "The heart of the sermon is this: “…”"
@@ -282,12 +294,14 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     isMeant: speakers.length === 0 && meant.length > 0,
     isAnybodys: isAlone
       ? // A question by itself is asked of the reader.
-        isQuestion || !(IS_SAID.test(asked) || writersIn(previous).length > 0)
+        isQuestion ||
+        !((IS_SAID.test(asked) && !ASKS_FOR_WORDS.test(asked)) || writersIn(previous).length > 0)
       : !IS_OF_PRINT.test(told) &&
         !IS_TO_GOD.test(told) &&
         !(IS_TO_GOD_BEFORE.test(previous + before) && YOU_SAID.test(told)) &&
         somebody.length === 0 &&
         (IS_ANYBODYS.test(told) ||
+          ASKS_FOR_WORDS.test(asked) ||
           (IS_LABEL.test(above) && !namesOf(above).some(isSpeaker)) ||
           (GOES_ON.test(above) && words.split(' ').length <= LONGEST_PHRASE) ||
           SAYS_NOW.test(told) ||
@@ -302,6 +316,13 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     version: attached.version ?? versionNamedIn(below) ?? versionAbove,
   };
 }
+
+/** In "the twenty-third Psalm, and above all its fourth verse" only the verse is meant. */
+const withoutTheirChapters = (refs: Citation[]) =>
+  refs.filter(
+    ({ book, chapter, verse }) =>
+      verse || !refs.some((it) => it.verse && it.book === book && it.chapter === chapter),
+  );
 
 /** Of the cell that a text ends in, in a table. */
 function columnHead(text: string): string {

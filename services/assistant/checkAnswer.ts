@@ -9,7 +9,13 @@
  * 4. The answer's own sentences are compared with the verses they name: none may turn a verse's words.
  * 5. Where they could be taken for the words of a verse or a man, a note says that they aren't quoted.
  */
-import { type AssistantSource, hasNote, NOTES, noteAfter } from '@contract/assistantService';
+import {
+  type AssistantSource,
+  hasNote,
+  NOTES,
+  type Note,
+  noteAfter,
+} from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { SAYS } from '@core/text/sayingVerbs';
@@ -41,6 +47,10 @@ const PARTS = new RegExp(
   'u',
 );
 const LONGEST_HEADING = 15;
+/** What closes a sentence is the place of that sentence, and of no other. */
+const EVIDENCE = /\([^()\n]*\)(?=[.!?]["”*_]*(?:\s|$))/g;
+const GAP = /_{2,}/;
+const ANSWER = /\b(?:Answer|Solution|Key)s?\b[^\p{L}\n]*(?<answer>\p{L}[^\n.,;()*_”"]*)/u;
 /** Where a paragraph quotes nothing */
 const NO_MATCH = '(?!)';
 /** A quotation may stand right below its heading. */
@@ -86,8 +96,11 @@ function createParagraphChecker(
   texts: PrintedTexts,
   question: string,
 ) {
-  const { noteOn, isMisquoted, isPutTogether, opensVerse, isKnown, isRetold, ...known } =
-    createLookUp(sources, texts);
+  const { noteOn, noteOnChanged, isMisquoted, isPutTogether, ...known } = createLookUp(
+    sources,
+    texts,
+  );
+  const { opensVerse, isKnown, isRetold } = known;
   const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
   const inPrint = { ...known, isInPrint: (words: string) => known.isInPrint(show(words)) };
   const asked = hide(question);
@@ -120,11 +133,11 @@ function createParagraphChecker(
       if (!words || hasNote(words) || noteAfter(after) || isNoted(words)) continue;
       const around = readMarks(before, words, after);
       const marks = around.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
-      const note = noteOn({
-        ...attribute(before, words, after),
-        words: show(words),
-        numbers: numbersIn(words + marks),
-      });
+      const named = { ...attribute(before, words, after), numbers: numbersIn(words + marks) };
+      const noteOnWords = (it: string) => noteOn({ ...named, words: show(it) });
+      const note =
+        noteOnWords(withBeginning(words, quotations.at(-1))) ??
+        noteOnEach(withAnswer(words, `${after}\n${next}`), noteOnWords);
       const quotation = note ? `${withoutMarks(words)} ${note}` : found[0];
       quotations.push(quotation);
       if (!note) continue;
@@ -186,18 +199,20 @@ function createParagraphChecker(
   /** "God so loved the church (John 3:16)", without quotation marks */
   function checkVerseWords(text: string): string {
     // A paragraph names its verse itself, or what stands right above or below does.
-    const near = [previous, text, next].filter((it) => it === text || isShort(it)).join('');
+    const near = [previous, text, next]
+      .filter((it) => it === text || isShort(it))
+      .join('')
+      .replace(EVIDENCE, '');
     const quoted = new RegExp(`(${[...quotations.map(escapeRegExp), NO_MATCH].join('|')})`);
     return mapSentences(text, (sentence, line) =>
       isRow(line)
-        ? checkSentence(sentence, withoutOthersReferences(line))
-        : checkSentence(sentence),
+        ? checkSentence(sentence, line, withoutOthersReferences(line))
+        : checkSentence(sentence, sentence),
     );
 
-    function checkSentence(sentence: string, around = near): string {
+    function checkSentence(sentence: string, line: string, around = near): string {
       const own = refsIn(sentence);
       const named = own.length > 0 ? own : refsIn(around);
-      if (named.length === 0) return sentence;
       const parts = sentence
         .split(quoted)
         .flatMap((piece, i) => (i % 2 === 1 ? piece : piece.split(PARTS)))
@@ -208,13 +223,15 @@ function createParagraphChecker(
             quotations.includes(parts[at] ?? ''),
           );
           const words = part.replace(/^\P{L}+/u, '');
-          const isOwn = i % 2 === 1 || isBesideQuotation || isNoted(words) || known.isTitle(words);
+          if (i % 2 === 1 || isBesideQuotation || isNoted(words) || known.isTitle(words))
+            return part;
           const isWrong =
-            isMisquoted(words, named, own.length > 0) ||
-            // A sentence that names its verse may tell it.
-            (own.length === 0 && isPutTogether(words, named));
-          if (isOwn || !isWrong) return part;
-          return part.replace(/\P{L}*$/u, (end) => ` ${NOTES.verse}${end}`);
+            named.length > 0 &&
+            (isMisquoted(words, named, own.length > 0) ||
+              // A sentence that names its verse may tell it.
+              (own.length === 0 && isPutTogether(words, named)));
+          const note = isWrong ? NOTES.verse : noteOnChanged(words, line);
+          return note ? part.replace(/\P{L}*$/u, (end) => ` ${note}${end}`) : part;
         })
         .join('');
     }
@@ -223,22 +240,33 @@ function createParagraphChecker(
   /** What could be taken for the words of a man or a verse, and is in no print. */
   function noteOwnWords(text: string): string {
     const sentences: string[] = [];
-    mapSentences(text, (sentence) => {
+    const lines: string[] = [];
+    mapSentences(text, (sentence, line) => {
       sentences.push(sentence);
+      lines.push(line);
       return sentence;
     });
     const above = previous.split('\n').findLast(hasWords) ?? '';
     const below = next.split('\n').find(hasWords) ?? '';
     const own = sentences.map((sentence, at) => {
       if (!mayBeQuoted(sentence)) return undefined;
-      const before = sentences.slice(0, at).findLast(hasWords) ?? above;
-      const after = sentences.slice(at + 1).find(hasWords) ?? below;
+      const line = lines[at] ?? '';
+      const isCell = isRow(line);
+      const isBeside = (_: string, i: number) => !isCell || lines[i] === line;
+      const before =
+        sentences.slice(0, at).filter(isBeside).findLast(hasWords) ?? (isCell ? '' : above);
+      const after =
+        sentences.slice(at + 1).find((it, i) => isBeside(it, at + 1 + i) && hasWords(it)) ??
+        (isCell ? '' : below);
+      const row = lines.indexOf(line);
+      const rowAbove = lines.indexOf(lines[row - 1] ?? '');
+      const cellAbove = sentences[rowAbove + at - row] ?? '';
       const refs = refsIn(refsIn(sentence).length > 0 ? sentence : before + after);
       return findOwn(sentence, {
         ...inPrint,
         before,
         after,
-        isAmongQuotations: printedIn(before) !== undefined,
+        isAmongQuotations: printedIn(isCell ? cellAbove : before) !== undefined,
         printed: printedIn(sentence),
         isRetold: (words) => isRetold(words, refs),
       });
@@ -276,6 +304,22 @@ function createParagraphChecker(
     previous = text;
     return show(checked !== text ? asProse(checked) : checked);
   };
+}
+
+/** A gap in a quotation, filled with the answer that stands below it: as it is, and with more words around it. */
+function withAnswer(words: string, below: string): string[] {
+  const answer = GAP.test(words) ? ANSWER.exec(below)?.groups?.answer?.trim() : undefined;
+  return answer ? [words.replace(GAP, ` ${answer} `), words.replace(GAP, ` … ${answer} … `)] : [];
+}
+
+/** "… repent of one sin", after a quotation that ended in "…" */
+const withBeginning = (words: string, last = '') =>
+  /^\s*…/.test(words) && /…\W*$/.test(last) ? last.replace(/…\W*$/, '') + words : words;
+
+/** The first note, if each has one. */
+function noteOnEach(ways: string[], noteOn: (words: string) => Note | undefined): Note | undefined {
+  const notes = ways.map(noteOn);
+  return notes.every(Boolean) ? notes[0] : undefined;
 }
 
 const isShort = (text: string) => text.trim().split(/\s+/).length <= LONGEST_HEADING;

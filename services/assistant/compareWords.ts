@@ -17,6 +17,8 @@ export interface Comparison {
   /** How many words the answer has, without "Paul says that". */
   ownLength: number;
   changes: Change[];
+  /** A single word in front of what they share may be changed, too. */
+  changeBefore?: Change | undefined;
 }
 
 /** So much more than a word that differs costs. */
@@ -93,10 +95,10 @@ export function compareWords(own: readonly string[], text: readonly string[]): C
     telling: countTelling(shared),
     length: end - j,
     ownLength: own.length - start,
-    changes: [...changes, ...(isFirstChanged ? [before] : [])].filter(
-      (it) => it.own.length + it.printed.length > 0,
-    ),
+    changes: changes.filter(isChange),
+    changeBefore: isFirstChanged && isChange(before) ? before : undefined,
   };
 }
 
+const isChange = ({ own, printed }: Change) => own.length + printed.length > 0;
 const countTelling = (words: readonly string[]) => words.filter((word) => !isLittle(word)).length;

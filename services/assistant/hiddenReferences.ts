@@ -4,20 +4,27 @@
  */
 import { books } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import type { Citation } from '@core/bible/references/scriptureRef';
-import { cutAtSpans, textOf } from '@core/text/spans';
+import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
+import { findSaidPassages } from '@core/search/passages';
+import { ordinalNumber, SPELLED_ORDINAL } from '@core/search/spellNumbers';
+import { cutAtSpans, endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 
 const FIRST = 0xe000;
 export const REFERENCE = '[\ue000-\uf8ff]';
 
 const VERSES = String.raw`\d+(?:[-–]\d+)?(?:(?:,? and|,| &) \d+(?:[-–]\d+)?(?![\d:]))*`;
+/** "Its fourth verse", "the psalm's opening verse" */
+const COUNTED = String.raw`(?:[Tt]he|[Ii]ts|[Pp]salm[’']s) (?<count>${SPELLED_ORDINAL}|\d+(?:st|nd|rd|th)|opening) verse\b`;
+/** "The next verse", "the verse before" */
+const BESIDE = String.raw`[Tt]he (?:next|following|previous|preceding) verse\b|[Tt]he verse (?:after|before)\b`;
 /**
  * "Verse 16 of John 3", "Romans chapter 6, verse 4" and then "chapter 8", "v. 5", "verses 5 and 7", "and 8:1"
  * or "- 8:1": forms in which a text has no links. Worship begins at 9:30.
  */
 const SPELLED_OUT = new RegExp(
   `(${[
+    String.raw`\b(?:${COUNTED.replace('?<count>', '?:')}|${BESIDE})`,
     String.raw`\b[Vv]erses? \d+(?:[-–]\d+)? (?:of|in) (?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+ \d+(?!:)`,
     String.raw`(?:\b(?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+,? chapter|\b[Cc]hapter) \d+(?:,? (?:and )?verses? ${VERSES}|(?! of))\b`,
     String.raw`\bvv?\.\s?\d+(?:[-–]\d+)?`,
@@ -27,6 +34,8 @@ const SPELLED_OUT = new RegExp(
   ].join('|')})`,
   'u',
 );
+const IS_COUNTED = new RegExp(`^${COUNTED}`, 'u');
+const IS_BESIDE = new RegExp(`^(?:${BESIDE})`, 'u');
 /** "To the Corinthians" may be either letter. */
 const withoutNumber = (book: string) => book.replace(/^\d /, '');
 const BOOK = new RegExp(
@@ -50,10 +59,31 @@ export function createHiddenReferences(bible: Bible, question: string) {
     return String.fromCharCode(FIRST + hidden.length - 1);
   }
 
-  const hideUsual = (text: string) =>
-    cutAtSpans(text, findScriptureRefs(text, bible))
-      .map((piece) => (typeof piece === 'string' ? piece : hide(textOf(text, piece), [piece])))
+  function hideUsual(text: string): string {
+    const written = findScriptureRefs(text, bible).map((ref) => ({ ...ref, refs: [ref] }));
+    // "The twenty-third Psalm"
+    const said = findSaidPassages(text)
+      .filter((it) => written.every((ref) => endOf(ref) <= it.index || endOf(it) <= ref.index))
+      .map(({ passages, ...span }) => ({
+        ...span,
+        refs: passages.flatMap((it) => findScriptureRefs(formatScriptureRef(it), bible)),
+      }));
+    return cutAtSpans(
+      text,
+      [...written, ...said].sort((a, b) => a.index - b.index),
+    )
+      .map((piece) => (typeof piece === 'string' ? piece : hide(textOf(text, piece), piece.refs)))
       .join('');
+  }
+
+  /** The verse right after or before the one that was named last. */
+  function besideLast(text: string): Citation[] {
+    const { book, chapter, verse, commaVerse, rangeEnd } = hidden.at(-1)?.refs.at(-1) ?? {};
+    if (!verse) return [];
+    const isAfter = /next|following|after/.test(text);
+    const number = isAfter ? Number(rangeEnd ?? commaVerse ?? verse) + 1 : Number(verse) - 1;
+    return findScriptureRefs(`${book} ${chapter}:${number}`, bible);
+  }
 
   /** After "Compare Philippians 4:19" a "v. 4" may be of any chapter that was named. */
   const chaptersMeant = () =>
@@ -66,8 +96,10 @@ export function createHiddenReferences(bible: Bible, question: string) {
   ];
 
   function hideSpelledOut(text: string): string {
-    if (isSong && /^verse/i.test(text)) return text;
-    const usual = text
+    if (isSong && /\bverse/i.test(text)) return text;
+    if (IS_BESIDE.test(text)) return hide(text, besideLast(text));
+    const count = IS_COUNTED.exec(text)?.groups?.count;
+    const usual = (count ? `verse ${ordinalNumber(count) || 1}` : text)
       .replace(/^[Vv]erses? (\S+) (?:of|in) (.+)/, '$2:$1')
       .replace(/,? ?\b[Cc]hapter /, ' ')
       .replace(/\D*\b[Vv](?:v?\.|erses?)\s*/, ':')

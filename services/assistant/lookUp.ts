@@ -7,8 +7,10 @@ import { namesOtherVersion } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
 import { plainWords } from '@core/text/plainWords';
 import { INTERRUPTION, withoutSpeakersWithin } from '@core/text/quotations';
+import { HAS_SAID } from '@core/text/sayingVerbs';
 import { endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
+import { spelledAlike } from '../content/spelledAlike';
 import { ownWords, quotationsIn } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
 import type { Attribution } from './attribution';
@@ -20,6 +22,7 @@ import {
   isPutTogetherFrom,
   opensLike,
   readVerseText,
+  recitesOtherwise,
   resembles,
   saysOtherwise,
   type VerseText,
@@ -73,9 +76,14 @@ const IS_TITLE =
 /** Whoever hears these takes the words for Scripture. */
 const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
 const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
+/** "Some one has said:", "a solemn saying of old Traill’s," but not "I said," */
+const IS_ANOTHERS = new RegExp(
+  String.raw`^(?!.*\b(?:I|[Mm]y|[Ww]e)\b).*(?:${HAS_SAID}|${SAYING} of\b)[^.;]{0,40}[,:—]*\s*$`,
+  'su',
+);
 /** Whoever quotes another need not have written it. */
 const CITES =
-  /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|(?:re)?turn|appl|read)\w*/;
+  /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|(?:re)?turn|appl|read|repeat|pass\w* on|shar)\w*/;
 
 /** "Moses writes", "Luke reports", "Matthew ends with a promise": not that he said it there. */
 const WRITES = new RegExp(
@@ -175,10 +183,12 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
 
   /** "In *The City of God* Augustine writes", but the words are in another book. */
   function isOtherBook({ title, sectionTitle = '' }: Source, beside: string): boolean {
-    // One word alone is emphasized.
-    const named = [...beside.matchAll(/(?<!\*)\*([^*\s]+ [^*]+)\*(?!\*)/g)]
+    const named = [...beside.matchAll(/(?<!\*)\*([^*]+)\*(?!\*)/g)]
       .map(([, words = '']) => plainWords(words))
-      .filter((words) => titles.some((title) => title.includes(words)));
+      // One word alone may only be emphasized.
+      .filter((words) =>
+        titles.some((title) => (/ \S+ \S/.test(words) ? title.includes(words) : title === words)),
+      );
     const own = plainWords(`${title} ${sectionTitle}`);
     return named.length > 0 && !named.some((words) => own.includes(words));
   }
@@ -216,8 +226,11 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       const after = speakerAfter(text.slice(endOf(span))).names;
       const speakers = [...speakersBefore(before), ...after].filter(isSpeaker);
       // Where the print names nobody, a page before may, and no answer is wrong for it.
+      const isAnothers = isWriterOf(name, source) && IS_ANOTHERS.test(before);
       return (
-        speakers.length === 0 || isSigner || speakers.some((speaker) => speaker.at(-1) === last)
+        (speakers.length === 0 && !isAnothers) ||
+        isSigner ||
+        speakers.some((speaker) => speaker.at(-1) === last)
       );
     });
   }
@@ -412,6 +425,31 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     return told.length >= own.length * LEAST_RETOLD && !isMisquoted(clause, refs, true);
   }
 
+  const sourceTexts = given.map(({ text }) => readVerseText(text));
+  /** Whether the answer's own words are those of a source or a verse, but for some that change the sense. */
+  function noteOnChanged(words: string, beside: string): Note | undefined {
+    // "A leap in the dark", where the source says that faith is none
+    const denied = given.filter(({ text }) => plainWords(text).includes(plainWords(words)));
+    if (
+      countWords(words) >= RUN_OF_VERSE &&
+      denied.length > 0 &&
+      !denied.some(({ text }) => isQuotedFrom(text, words, beside))
+    )
+      return NOTES.source;
+    // "Peter says it in a line, casting all your care upon him": what leads up to a quotation is no part of it.
+    const clauses = words.split(/(?<=[,;])\s/);
+    const ends = clauses
+      .map((_, at) => clauses.slice(at).join(' '))
+      .filter((end) => sensesOf(end).length >= FEWEST_OF_KNOWN);
+    if (ends.length === 0 || ends.some(isInPrint)) return undefined;
+    if (ends.some((end) => recitesOtherwise(end, sourceTexts))) return NOTES.source;
+    const verses = runsOf(words, RUN_OF_VERSE)
+      .flatMap((run) => bible.wordsAround(run, words.length))
+      .map(readVerseText);
+    const isChanged = ends.some((end) => recitesOtherwise(spelledAlike(plainWords(end)), verses));
+    return isChanged ? NOTES.bible : undefined;
+  }
+
   /** Not met by chance. */
   const isKnown = (words: string) =>
     countWords(words) >= FEWEST_OF_LIBRARY ||
@@ -424,6 +462,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     isKnown,
     isRetold,
     isMisquoted,
+    noteOnChanged,
     isPutTogether,
     opensVerse: (clause: string, refs: readonly Citation[]) => opensLike(clause, readAround(refs)),
     noteOn,

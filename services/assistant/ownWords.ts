@@ -6,7 +6,8 @@
 import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
 import { VERSION } from './attribution';
 import { REFERENCE } from './hiddenReferences';
-import { type Name, namesOf, SAYING } from './speakers';
+import { isLimit, isLittle, sensesOf } from './senses';
+import { NAME, type Name, namesOf, SAYING } from './speakers';
 
 /** From one character of a sentence up to another. */
 export interface Stretch {
@@ -54,21 +55,28 @@ const FIRST_WORDS = /^\P{L}*(?:\p{L}[\p{L}’'-]*\P{L}+){0,4}\p{L}[\p{L}’'-]*/
 /** Fewer are a label. */
 const FEWEST_OWN = 3;
 const LONGEST_NAME = 4;
-const [LONGEST_ASIDE, LONGEST_SIGNATURE] = [6, 8];
-/** A longer sentence tells something itself. */
-const LONGEST_LEAD = 10;
+const LONGEST_SIGNATURE = 8;
+/** What has more words of its own tells something itself, and leads up to no quotation. */
+const [MOST_OF_LEAD, MOST_OF_SENTENCE] = [2, 1];
 
 const HAS_REFERENCE = new RegExp(REFERENCE);
+const IS_ONLY_REFERENCE = new RegExp(String.raw`^[^\p{L}]*${REFERENCE}${VERSION}[^\p{L}]*$`, 'u');
 const ALL_REFERENCES = new RegExp(REFERENCE, 'g');
 /** "Romans 8:28 – …", but not "Romans 8:28 is a promise" */
 const BEGINS_WITH_VERSE = new RegExp(
-  String.raw`^[^\p{L}]*${REFERENCE}${VERSION}(?=\s*(?:[^\p{L}\s]|\p{Lu}|$))`,
+  String.raw`^[^\p{L}]*${REFERENCE}${VERSION}(?=\s*(?:[^\p{L}\s.]|\p{Lu}|$))`,
   'u',
 );
 /** "Romans 12:18 says that …", which may not be so */
-const VERSE_SAYS = new RegExp(String.raw`${REFERENCE}${VERSION}(?:\s\p{Ll}+)?\s${HAS_SAID}`, 'u');
-/** "He loved it as it was (Romans 5:8)." */
-const ENDS_WITH_VERSE = new RegExp(String.raw`\p{L}.*\([^()]*${REFERENCE}[^()]*\)[^\p{L}]*$`, 'u');
+const VERSE_SAYS = new RegExp(
+  String.raw`${REFERENCE}${VERSION}(?:\s\p{Ll}+)?\s${HAS_SAID}(?! (?:of|about)\b)`,
+  'u',
+);
+/** As a quotation stands beside its verse: in an item, in italics, after a colon or before a dash */
+const IS_SET_BESIDE = new RegExp(
+  String.raw`^[^\p{L}]*[-+•*_]|\s[*_]|\p{L}:\s|[—–-]\s*${REFERENCE}`,
+  'u',
+);
 const IS_COLON = /^[^\p{L}.]*(?::|[—–]|\s-\s)/u;
 /** In italics or bold, with the number of its source */
 const IS_SET_OFF = /^[.,;:!?]*[*_]+[\s.,;:!?]*\[\d/;
@@ -79,6 +87,10 @@ const IS_SAYING = new RegExp(
 );
 /** "Butler puts it like this", "To quote Ryle" */
 const SAYS_SO = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Qq]uot|to (?:${SAYS})`, 'u');
+/** "Turton answers that they contradict it": what he says is told already. */
+const SAYS_THAT = new RegExp(String.raw`${SAYS} that\b(?! (?:as|so)\b)`, 'u');
+/** "I would tell them", "To close" */
+const SAYS_MYSELF = /\b(?:I|[Ww]e|[Tt]o)\b/;
 /** "As the psalmist says", "Paul reminds his readers", "In his words", but not "they preached the gospel" */
 const ENDS_WITH_SAYING = new RegExp(
   String.raw`${HAS_SAID}(?:\s+(?:(?:to|the|his|her|their)\s+\p{L}+|(?:\p{Ll}+\s+)?\p{Ll}+s|us|him|her|them|again|elsewhere|\p{Lu}\p{L}+))?$|^[Ii]n\b.*\b(?:words?|phrase)(?: of\b.*)?$`,
@@ -87,6 +99,14 @@ const ENDS_WITH_SAYING = new RegExp(
 const LEADS_TO_EMPHASIS = new RegExp(`${REFERENCE}${VERSION}$|${SAYS}|${SAYING}`, 'u');
 const HE_SAYS = new RegExp(
   String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t|[Hh]is|[Hh]er)\b(?:\s+\S+){0,3}?\s+(?:${SAYS}|${SAYING})`,
+  'u',
+);
+/** "He spoke in pictures, and they need time" */
+const GOES_ON_ITSELF =
+  /^[^\p{L}]*(?:and|but|or|nor|yet|each|whether|who|whom|whose|which|where|because|though|although)\b/u;
+/** "says Bounds", "he writes in the same chapter", "as Calvin put it" */
+const SAID_BY_HIM = new RegExp(
+  String.raw`^(?:(?:as|so|thus)\s+)?(?:(?:(?:he|she|it)|${NAME})(?:\s+\p{Ll}+)?\s+${HAS_SAID}|${HAS_SAID}\s+(?:he|she|${NAME}))`,
   'u',
 );
 /** "Luther was a monk. He …" */
@@ -138,7 +158,7 @@ export function findOwn(sentence: string, surroundings: Surroundings): Stretch |
     isSigned ||
     isSetOff ||
     // "Paul says that even Barnabas was carried away (Galatians 2:13)"
-    (isOfVerse && !tellsOfOne(sentence, surroundings)) ||
+    (isOfVerse && IS_SET_BESIDE.test(sentence) && !tellsOfOne(sentence, surroundings)) ||
     VERSE_SAYS.test(sentence) ||
     isNamedBeside(sentence, surroundings);
   if (!isNamed) return undefined;
@@ -172,7 +192,8 @@ function leadsUp(sentence: string, { to, text, border }: Part, known: Known): bo
   // "A good text is Galatians 6:2, *…*"
   const isEmphasized = /\s[*_]+$/.test(border) && LEADS_TO_EMPHASIS.test(text);
   if (isEmphasized && speaksOfOne(text, known)) return true;
-  if (border.startsWith(',')) return ENDS_WITH_SAYING.test(text);
+  if (border.startsWith(','))
+    return ENDS_WITH_SAYING.test(text) && !GOES_ON_ITSELF.test(sentence.slice(to));
   if (!IS_COLON.test(border)) return false;
   const lead = sentence.slice(0, to);
   const isNamed = speaksOfOne(lead, known);
@@ -180,18 +201,21 @@ function leadsUp(sentence: string, { to, text, border }: Part, known: Known): bo
   const goesOn = GOES_ON.test(sentence.slice(to));
   if (goesOn && !HAS_REFERENCE.test(lead) && TELLS_OF_HIM.test(sentence.slice(to))) return false;
   if (goesOn && countWords(lead) > LONGEST_NAME)
-    return namesOf(lead).some(known.isWriter) || (isNamed && SAYS_SO.test(lead));
-  return isNamed || IS_SAYING.test(lead) || (/^[*_]/.test(border) && known.isTitle(text));
+    return (
+      isNamed && !SAYS_THAT.test(lead) && (SAYS_SO.test(lead) || countOwn(lead) <= MOST_OF_LEAD)
+    );
+  return (
+    isNamed ||
+    (IS_SAYING.test(lead) && !SAYS_MYSELF.test(lead) && countOwn(lead) <= MOST_OF_LEAD) ||
+    (/^[*_]/.test(border) && known.isTitle(text))
+  );
 }
 
-/** "says Bounds", "he writes in the same chapter", "(Bounds, 1907)" */
+/** "says Bounds", "(Bounds, 1907)" */
 function isAside(sentence: string, { from, text }: Part, known: Known): boolean {
   const before = /[^\p{L}\p{N}]*$/u.exec(sentence.slice(0, from))?.[0] ?? '';
-  const isApart =
-    /[(\n—–]|\s-\s/.test(before) ||
-    (before.includes(',') && IS_SAYING.test(text) && !/^(?:and|or|but)\b/.test(text));
-  const longest = before.includes(',') ? LONGEST_ASIDE : LONGEST_SIGNATURE;
-  return isApart && countWords(text) <= longest && speaksOfOne(text, known);
+  const isApart = /[(\n—–]|\s-\s/.test(before) || (before.includes(',') && SAID_BY_HIM.test(text));
+  return isApart && countWords(text) <= LONGEST_SIGNATURE && speaksOfOne(text, known);
 }
 
 const tellsOfOne = (sentence: string, known: Known) =>
@@ -200,27 +224,34 @@ const tellsOfOne = (sentence: string, known: Known) =>
 
 function isNamedBeside(sentence: string, surroundings: Surroundings): boolean {
   const { before, after, isAmongQuotations, ...known } = surroundings;
-  if (isAmongQuotations && IS_ITEM.test(sentence)) return true;
-  if (sentence.includes('|')) return isOnlyName(before, known) || isOnlyName(after, known);
+  const isCell = sentence.includes('|');
+  if (isAmongQuotations && (isCell || IS_ITEM.test(sentence))) return true;
+  // "Dear Thomas,"
+  if (/,\s*$/.test(before)) return false;
+  if (isCell) return isOnlyName(before, known) || isOnlyName(after, known);
   const isSigned = IS_AFTERWORD.test(after) && speaksOfOne(after, known);
   if (isSigned && countWords(after) <= LONGEST_SIGNATURE) return true;
   // Below a question stands its answer.
   if (isOnlyName(after, known) && !/\?[^\p{L}]*$/u.test(sentence)) return true;
-  if (countWords(before) > LONGEST_LEAD || ENDS_WITH_VERSE.test(before)) return false;
-  if (/:[^\p{L}]*$/u.test(before)) return speaksOfOne(before, known) || IS_SAYING.test(before);
+  if (isOnlyName(before, known)) return true;
+  if (/:[^\p{L}\p{Co}]*$/u.test(before))
+    return (
+      (speaksOfOne(before, known) || IS_SAYING.test(before)) && countOwn(before) <= MOST_OF_LEAD
+    );
   const isLead =
-    HAS_REFERENCE.test(before) ||
-    namesOf(before).some(known.isWriter) ||
-    (SAYS_SO.test(before) && speaksOfOne(before, known));
+    !HAS_REFERENCE.test(before) &&
+    !SAYS_THAT.test(before) &&
+    countOwn(before) <= MOST_OF_SENTENCE &&
+    (namesOf(before).some(known.isWriter) || (SAYS_SO.test(before) && speaksOfOne(before, known)));
   const namesAnother = HAS_REFERENCE.test(sentence) || namesOf(sentence).some(known.isWriter);
   return isLead && !TELLS_OF_HIM.test(sentence) && !namesAnother;
 }
 
-/** "J. C. Ryle", "Romans 8:1" */
-const isOnlyName = (text: string, { isWriter, isStranger }: Known) =>
+/** "J. C. Ryle", "Romans 8:1", alone on a line */
+const isOnlyName = (text: string, { isWriter }: Known) =>
   !/^\s*#|(?<!\p{L})\p{Ll}/u.test(text) &&
   countWords(text) <= LONGEST_NAME &&
-  (HAS_REFERENCE.test(text) || namesOf(text).some((name) => isWriter(name) || isStranger(name)));
+  (IS_ONLY_REFERENCE.test(text) || namesOf(text).some(isWriter));
 
 /** What of a part stands behind a place. */
 function behind(part: Part, place: number): Part[] {
@@ -242,6 +273,12 @@ function partsOf(sentence: string, border: RegExp): Part[] {
   }
   return parts;
 }
+
+/** How many words a text has beside names, and those that lead up to others. */
+const countOwn = (text: string) =>
+  sensesOf(
+    text.replace(/\p{Lu}[\p{L}’']*/gu, '').replace(new RegExp(`${SAYS}|${SAYING}`, 'gu'), ''),
+  ).filter((word) => !isLittle(word) && !isLimit(word)).length;
 
 const countWords = (text: string) => text.match(/\p{L}[\p{L}’'-]*/gu)?.length ?? 0;
 

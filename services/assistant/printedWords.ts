@@ -7,6 +7,10 @@ const OMISSION = /…|_{2,}|\.{3,}|\.(?:\s\.){2,}|\[[^\]]*\]/;
 const NO = `(?:not|no|nor|neither|never|none|nothing|nobody|cannot|without)`;
 /** A "not" that reaches up to what follows it: no stop and no "but" ends it. */
 const REACHING_NO = new RegExp(`(?:^| )${NO} (?:(?!but )[^,])*$`);
+/** "The father … refused", where the text has "might have refused" */
+const REACHING_DOUBT = / (?:if|unless|might|would|could|should|almost|hardly) [^,]*$/;
+/** "It is … faithfulness", where the text says something else of it, and has that in its next clause */
+const ENDS_OPEN = / (?:am|is|are|was|were|be|of|by|in|with|for|from)$/;
 /** "Money is the root": not where the text has "the love of money is". */
 const HAS_SUBJECT = /^(?:(?!that|which|who)\S+ ){1,3}(?:is|are|was|were|shall|will|hath|has|had) /;
 /** "ye have not, because …" */
@@ -65,7 +69,11 @@ export function isQuotedFrom(text: string, quoted: string, beside = ''): boolean
     HAS_SUBJECT.test(first) && !plainWords(beside).includes(` of ${first.split(' ')[0]} `);
   const isDenied = (before: string) =>
     IS_DENIED.test(before) || (IS_NOBODYS.test(before) && BEGINS_WITH_VERB.test(first));
-  const isLost = (between: string) => REACHING_NO.test(between) || CLOSING_NO.test(between);
+  const isLost = (between: string, at: number) =>
+    REACHING_NO.test(between) ||
+    REACHING_DOUBT.test(between) ||
+    CLOSING_NO.test(between) ||
+    (between.includes(',') && ENDS_OPEN.test(` ${parts[at]}`));
   return [...` ,${spelledAlike(wordsAndStops(text))}`.matchAll(pattern)].some(
     ([, before = '', ...omitted]) =>
       (mayLackNo || !isDenied(before)) &&

@@ -29,6 +29,9 @@ export interface Verse {
 
 /** Whoever has fewer words of a verse, or a smaller share of its words or his, tells it in his own. */
 const [FEWEST_SHARED, LEAST_SHARED] = [3, 0.6];
+/** Whoever recites a verse by the way, or a longer text, has so many of its words, and so large a share. */
+const [FEWEST_BY_HEART, LEAST_BY_HEART] = [7, 0.75];
+const MOST_CHANGED = 3;
 /** Whoever has so many recites it, and neither adds a word nor leaves one out. */
 const [FEWEST_RECITED, LEAST_RECITED] = [7, 0.85];
 const [RUN, LEAST_COPIED] = [3, 0.83];
@@ -42,6 +45,9 @@ const [FEWEST_ALIKE, LEAST_ALIKE] = [4, 0.6];
 
 /** "The nine graces are love, joy, peace …" */
 const LEADS_TO_LIST = /^[^,]*\b(?:are|is|lists?|names?|includes?)\s+(?=\p{L}+, \p{L}+, )/u;
+
+/** The first word has its capital from the sentence. */
+const NAMES = /(?<=\p{L}[^.!?]*)\p{Lu}\p{L}+/gu;
 
 const [OR, AND, OF, BE] = [senseOf('or'), senseOf('and'), senseOf('of'), senseOf('be')];
 const [ONLY, ONE] = [senseOf('only'), senseOf('one')];
@@ -63,23 +69,38 @@ const lacksNot = (said: string, texts: readonly VerseText[]) =>
 export function saysOtherwise(said: string, verse: Verse): boolean {
   const { texts } = verse;
   const own = sensesOf(said.replace(LEADS_TO_LIST, ''));
-  if (own.length < FEWEST_SHARED || texts.some(({ text }) => isQuotedFrom(text, said)))
+  // "Jesus laughed"
+  const isWhole = texts.some(
+    ({ words }) =>
+      own.length === 2 && words.length === 2 && own.some((word, at) => word === words[at]),
+  );
+  if (
+    (own.length < FEWEST_SHARED && !isWhole) ||
+    texts.some(({ text }) => isQuotedFrom(text, said))
+  )
     return false;
+  if (isWhole) return true;
   const isAsked = /\?\W*$/.test(said) && !texts.some(({ text }) => text.includes('?'));
   if (isAsked) return false;
   if (lacksNot(said, texts)) return true;
+  const names = new Set(said.match(NAMES)?.map((name) => senseOf(name.toLowerCase())));
   if (verse.isElsewhere) return false;
   const isTurned = (text: VerseText) => endsOf(own).some((end) => hasExchanged(end, text));
-  if (texts.some(isTurned) || goesOnOtherwise(own, verse)) return true;
+  const clauses = said.split(/[,;:]\s/).map(sensesOf);
+  if (texts.some(isTurned) || [own, ...clauses].some((it) => goesOnOtherwise(it, verse, names)))
+    return true;
 
-  const compared = texts.map(({ words }) => compareWords(own, words));
+  const compared = texts.map(({ words }) => {
+    const { changes, changeBefore, ...rest } = compareWords(own, words);
+    return { ...rest, changes: [...changes, ...(changeBefore ? [changeBefore] : [])] };
+  });
   const most = Math.max(...compared.map(({ shared }) => shared));
   const nearest = compared.filter(
     ({ shared, telling }, i) =>
       shared === most && (telling >= FEWEST_OF_PASSAGE || !isPassage(texts[i])),
   );
   if (!nearest.some(isRepeated)) return false;
-  const isOther = createComparer(said, own, verse);
+  const isOther = createComparer(names, own, verse);
   return (
     nearest.some(({ changes }) => changes.some(isAddressedAnew)) ||
     nearest.every(
@@ -92,19 +113,25 @@ export function saysOtherwise(said: string, verse: Verse): boolean {
 
 const isPassage = (text?: VerseText) => (text?.words.length ?? 0) > LONGEST_VERSE;
 
-const isRepeated = ({ shared, telling, length, ownLength }: Comparison) =>
-  (telling > 0 || shared > FEWEST_SHARED) &&
-  shared >= Math.min(FEWEST_SHARED, ownLength - 1) &&
-  shared >= length * LEAST_SHARED &&
-  shared >= ownLength * LEAST_SHARED;
+function isRepeated({ shared, telling, length, ownLength, changes }: Comparison): boolean {
+  const omitted = changes
+    .map(({ printed }) => printed.length)
+    .filter((count) => count >= FEWEST_OF_CLAUSE)
+    .reduce((sum, count) => sum + count, 0);
+  return (
+    (telling > 0 || shared > FEWEST_SHARED) &&
+    shared >= Math.min(FEWEST_SHARED, ownLength - 1) &&
+    shared >= (length - omitted) * LEAST_SHARED &&
+    shared >= ownLength * LEAST_SHARED
+  );
+}
 
 const isRecited = ({ shared, length, ownLength }: Comparison) =>
   shared >= FEWEST_RECITED && shared >= LEAST_RECITED * Math.max(length, ownLength);
 
 /** Tells whether a change gives the verse another sense. */
-function createComparer(said: string, own: readonly string[], verse: Verse) {
+function createComparer(names: ReadonlySet<string>, own: readonly string[], verse: Verse) {
   const { texts, renderings, isNear } = verse;
-  const names = new Set(said.match(/\p{Lu}\p{L}+/gu)?.map((name) => senseOf(name.toLowerCase())));
   const hasPair = (...pair: string[]) =>
     texts.some(({ joined }) => joined.includes(` ${pair.join(' ')} `));
 
@@ -194,12 +221,20 @@ function hasExchanged(own: readonly string[], { words }: VerseText): boolean {
 }
 
 /** "I can do all things when I believe in myself" */
-function goesOnOtherwise(own: readonly string[], { texts, renderings, isNear }: Verse): boolean {
-  const isKnown = (word: string) => isNear(word) || renderings.some((words) => words.has(word));
+function goesOnOtherwise(
+  own: readonly string[],
+  { texts, renderings, isNear }: Verse,
+  names: ReadonlySet<string>,
+): boolean {
+  const isKnown = (word: string) =>
+    texts.some(({ words }) => words.includes(word)) ||
+    renderings.some((words) => words.has(word)) ||
+    ((names.has(word) || word === GOD) && isNear(word));
+  const countUnknown = (words: string[]) => words.filter((word) => !isKnown(word)).length;
   return texts.some(({ joined }) => {
     const length = own.findIndex((_, i) => !joined.includes(` ${own.slice(0, i + 1).join(' ')} `));
     const rest = own.slice(length).filter((word) => !isLittle(word));
-    return length >= FEWEST_FIRST && rest.length > 0 && !rest.some(isKnown);
+    return length >= FEWEST_FIRST && rest.length > 0 && countUnknown(rest) * 2 >= rest.length;
   });
 }
 
@@ -234,6 +269,36 @@ export function isPutTogetherFrom(said: string, texts: readonly VerseText[]): bo
     )
   );
 }
+
+/**
+ * Whether words recite any of these texts, and each that they recite says something else: "wise as doves",
+ * where it has "wise as serpents".
+ */
+export function recitesOtherwise(said: string, texts: readonly VerseText[]): boolean {
+  const own = sensesOf(said);
+  const recited = texts
+    .map(({ words }) => compareWords(own, words))
+    .filter(
+      ({ shared, telling, length, ownLength, changes }) =>
+        shared >= FEWEST_BY_HEART &&
+        telling >= FEWEST_OF_PASSAGE &&
+        shared >= LEAST_BY_HEART * Math.max(length, ownLength) &&
+        changes.every((it) => Math.max(it.own.length, it.printed.length) <= MOST_CHANGED),
+    );
+  return (
+    recited.length > 0 &&
+    recited.every(({ changes }) => hasOtherLimits(changes) || changes.some(isExchanged))
+  );
+}
+
+const isExchanged = ({ own, printed }: Change) =>
+  own.some(
+    (word) =>
+      !isLittle(word) &&
+      !isLimit(word) &&
+      printed.some((it) => !isLittle(it)) &&
+      !synonymsOf(word).some((it) => printed.includes(it)),
+  );
 
 /** Whether most of the words stand in a text in this order and close together. */
 export function resembles(said: string, { words }: VerseText, fewest = FEWEST_ALIKE): boolean {
