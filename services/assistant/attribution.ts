@@ -4,7 +4,7 @@
  */
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
-import { SAYS, TO_SAY, WAS_SAID } from '@core/text/sayingVerbs';
+import { HAS_SAID, SAYS, TO_SAY, WAS_SAID } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
 import {
@@ -106,7 +106,7 @@ export const SENTENCE_START = new RegExp(
 );
 /** After its sentence: "So said Luther.", "That is Luther." */
 const AFTERWORD =
-  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|Th(?:at|is|ese|ose) (?:(?:\p{Ll}+ )?(?:is|was|are|were|comes?|came)|(?:words|lines) of))\b(?:[^.\n]|(?<=\b\p{Lu})\.)*/u;
+  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|Th(?:at|is|ese|ose) (?:(?:\p{Ll}+ )?(?:is|was|are|were|comes?|came)(?! (?:where|why|what)\b)|(?:words|lines) of))\b(?:[^.\n]|(?<=\b\p{Lu})\.)*/u;
 /** "“What is truth?” Pilate asked.", but not "Peter answered." */
 const ASKED_BY = new RegExp(
   String.raw`^${NAME} (?:\p{Ll}+ly )?(?:ask|cr[iy]|exclaim|shout|wonder|demand|plead|whisper)\p{Ll}*(?: (?:\p{Ll}+|${NAME})){0,3}\.`,
@@ -124,6 +124,11 @@ const IS_OF_PRINT = new RegExp(
   'u',
 );
 const IS_SAID = new RegExp(SAYS, 'u');
+const IS_CONTRAST = /^\W*(?:Where(?:as)?|While|Though|Although)\b/;
+const PLACE_OF_CLAUSE = /\([^()\n]*\)(?=[,;])/g;
+/** "**“It’s our own fault.”** Much of it is": a heading, which is nobody's words */
+const BEGINS_HEADING = /(?:^|\n)[^\p{L}\n]*\*\*[^\p{L}\n]*$/u;
+const ENDS_HEADING = /^[^\p{L}\n]*\*\*[^\p{L}\n]*\p{L}/u;
 /** "What can I say to him?" */
 const ASKS_FOR_WORDS = new RegExp(String.raw`\b(?:I|we|you)\b[^.?]{0,20}${TO_SAY}`, 'u');
 /** "Who said “…”?", with the answer below */
@@ -147,6 +152,11 @@ const SOMEBODY_SAYS = new RegExp(
   String.raw`\b(?:[Tt]he|\p{Lu}\p{L}+[’']s?|[Aa](?= voice))(?<who>(?:\s+(?!${SAYS}|(?:devil|enemy|fool|law)\b)\p{Ll}+){1,4})(?=\b[^.:;“]{0,60}${SAYS}|[’']s\s+${HIS_ANSWER})`,
   'gu',
 );
+/** "“…,” said the woman at the well" */
+const SAID_BY_SOMEBODY = new RegExp(
+  String.raw`“”[^\p{L}]*${HAS_SAID}\s+the(?<who>(?:\s+(?!at|in|of|on)\p{Ll}+){1,2})`,
+  'gu',
+);
 /** "Lord, you have said", "you promised": in a prayer that is God. */
 const IS_TO_GOD =
   /\b(?:Lord|God|Father|Jesus)\b[^“]*\b[Yy]ou\b[^“]*“|\b[Yy]our? (?:have )?(?:promis|told us|taught us)/;
@@ -163,7 +173,7 @@ const LONGEST_PHRASE = 5;
 const GOES_ON = new RegExp(String.raw`(?<=\p{L})(?<!\bthat|${SAYS})\s+[*_]*$`, 'u');
 /** "It is as if Jesus said", "imagine the father saying", "he might well have said", "he never said" */
 const IS_SUPPOSED = new RegExp(
-  String.raw`\b(?:[Ii]n effect\b|(?:[Aa]s (?:if|though)|[Ii]magine|[Pp]icture) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS}|(?:never|(?:[Dd]o|does|did)(?: not|n[’']t)) (?:${SAYS}|${TO_SAY})|\b[Ll]et (?!us\b)[^.:;]{1,40}\b(?:say|ask|pray|answer)\b)`,
+  String.raw`\b(?:[Ii]n effect\b|(?:[Aa]s (?:if|though)|[Ii]magine|[Pp]icture) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS}|(?:never|(?:[Dd]o|does|did)(?: not|n[’']t)) (?:${SAYS}|${TO_SAY})|\b(?:[Pp]erhaps|[Mm]aybe) [^.:;“]{0,40}\b(?:thought|thinks?)\b|\b[Ll]et (?!us\b)[^.:;]{1,40}\b(?:say|ask|pray|answer)\b)`,
   'u',
 );
 /** "Let us pray.", "Closing prayer:" */
@@ -240,7 +250,8 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const below = signatureIn(under);
   const attached = attributionAfter(after, untilNext + afterword + below);
 
-  const around = [above, beyond + below];
+  // "He poured in oil (v. 34), and paid “two pence” to the host (v. 35)"
+  const around = [above.replace(PLACE_OF_CLAUSE, ''), beyond + below, above];
   const beside = [`${above}“”${untilNext}`, afterword, below].join(' ');
   const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
   const writersIn = (text: string) => namesOf(text).filter(isWriter);
@@ -249,6 +260,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const told = HAS_TWO_WORDS.test(beside) ? beside : sinceLast;
   const isQuestion = words.endsWith('?');
   const isAlone = !HAS_TWO_WORDS.test(told);
+  const isHeading = isAlone && BEGINS_HEADING.test(before) && ENDS_HEADING.test(after);
   const places = isOthers ? [around.join(' ')] : around;
   const versionAbove = versionNamedIn(above);
   const refs = withoutTheirChapters(
@@ -267,6 +279,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const isIntroduced =
     [...refs, ...writers].length === 0 &&
     !isQuestion &&
+    !isHeading &&
     !IS_ANYBODYS.test(beside) &&
     // By itself, what has a source's number is that source's.
     (isAlone ? !/^\W*\[\d/.test(after) : INTRODUCES.test(above));
@@ -276,13 +289,13 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     : nearest(isIntroduced ? earlier.map(writersIn) : []);
 
   const speakers = nearest(
-    [attached.speakers, speakersBefore(above)].map((names) =>
+    [attached.speakers, speakersOf(above)].map((names) =>
       names.filter((name) => isSpeaker(name) || isStranger(name)),
     ),
   );
   // "Henry notices that the Lord speaks of a cross. “…”"
   const spokenOf = speakers.some(isWriter) ? [] : writersIn(far);
-  const somebody = [...told.matchAll(SOMEBODY_SAYS)]
+  const somebody = [...told.matchAll(SOMEBODY_SAYS), ...told.matchAll(SAID_BY_SOMEBODY)]
     .flatMap(({ groups }) => groups?.who?.trim().split(/\s+/) ?? [])
     .filter(isNamelessSpeaker)
     .map((who) => [who]);
@@ -295,6 +308,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     isAnybodys: isAlone
       ? // A question by itself is asked of the reader.
         isQuestion ||
+        isHeading ||
         !((IS_SAID.test(asked) && !ASKS_FOR_WORDS.test(asked)) || writersIn(previous).length > 0)
       : !IS_OF_PRINT.test(told) &&
         !IS_TO_GOD.test(told) &&
@@ -323,6 +337,12 @@ const withoutTheirChapters = (refs: Citation[]) =>
     ({ book, chapter, verse }) =>
       verse || !refs.some((it) => it.verse && it.book === book && it.chapter === chapter),
   );
+
+/** "While Moody says that it is a gift, Spurgeon answers him:" */
+function speakersOf(lead: string): Name[] {
+  const last = IS_CONTRAST.test(lead) ? speakersBefore(lead.split(/,\s/).at(-1) ?? '') : [];
+  return last.length > 0 ? last : speakersBefore(lead);
+}
 
 /** Of the cell that a text ends in, in a table. */
 function columnHead(text: string): string {

@@ -103,6 +103,8 @@ function createParagraphChecker(
   const { opensVerse, isKnown, isRetold } = known;
   const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
   const inPrint = { ...known, isInPrint: (words: string) => known.isInPrint(show(words)) };
+  // "(v. 16)" may be of the chapter that was asked about, though the answer never names it.
+  for (const { kind, title } of sources) if (kind === 'verse') hide(title);
   const asked = hide(question);
   let [previous, next] = ['', ''];
   /** What the paragraph quotes, as the check leaves it: with quotation marks, or with a note. */

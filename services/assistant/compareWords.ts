@@ -17,6 +17,8 @@ export interface Comparison {
   /** How many words the answer has, without "Paul says that". */
   ownLength: number;
   changes: Change[];
+  /** Where the words that they share begin in the answer's. */
+  start: number;
   /** A single word in front of what they share may be changed, too. */
   changeBefore?: Change | undefined;
 }
@@ -96,6 +98,7 @@ export function compareWords(own: readonly string[], text: readonly string[]): C
     length: end - j,
     ownLength: own.length - start,
     changes: changes.filter(isChange),
+    start: i,
     changeBefore: isFirstChanged && isChange(before) ? before : undefined,
   };
 }

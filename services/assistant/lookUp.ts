@@ -138,6 +138,13 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       );
   }
 
+  /** "Forsaking the assembling of ourselves together", where each verse has a "not" before it */
+  const isDenied = (words: string) =>
+    countWords(words) >= FEWEST_OF_VERSE &&
+    !chaptersWith(words).some((chapter) =>
+      versionsOf(chapter, words).some((text) => isQuotedFrom(text, words)),
+    );
+
   const isOfBible = (name: Name) => !isWriter(name) && isInBible(name.at(-1) ?? '');
 
   /** A man of the New Testament quotes the Old. */
@@ -157,13 +164,14 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
 
   /** Nobody is said to speak the words, but whoever hears them takes them for a verse. */
   function isNearlyScripture(quoted: string, refs: readonly Citation[]): boolean {
+    const words = spelledAlike(plainWords(quoted));
     return (
       refs.flatMap(readRef).some((text) => resembles(quoted, text)) ||
       (countWords(quoted) > FEWEST_OF_VERSE &&
         runsOf(quoted, RUN_OF_VERSE).some((run) =>
           bible
             .wordsAround(run, quoted.length)
-            .some((text) => resembles(quoted, readVerseText(text), FEWEST_OF_KNOWN)),
+            .some((text) => resembles(words, readVerseText(text), FEWEST_OF_KNOWN)),
         ))
     );
   }
@@ -250,7 +258,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   /** Where nothing is named, an answer may not make up a verse or a saying. */
   function mayBeAnybodys({ words, isAnybodys, refsNear }: Quotation): boolean {
     const isClaim = !isAnybodys || SOUNDS_OLD.test(words) || isNearlyScripture(words, refsNear);
-    return !isClaim || isInPrint(words);
+    return !isClaim || (isInPrint(words) && !(isVerse(words) && isDenied(words)));
   }
 
   /** Whether the words stand where an answer says that they do: in its verse, its source or his books. */
@@ -262,7 +270,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     if (sources.length === 0 && refs.length === 0) return true;
     if (isTerm(quotation)) return true;
     // "The lawyer is asked who it was. “He that shewed mercy on him.”"
-    if (quotation.isMeant && refs.length === 0 && isVerse(words)) return true;
+    if (quotation.isMeant && refs.length === 0 && isVerse(words)) return !isDenied(words);
     if (isOfOtherVersion(quotation)) return false;
     const hasPlace = refs.length + numbers.length > 0;
     if (isOwn && !hasPlace && !isNearlyScripture(words, refsNear)) return true;
@@ -326,9 +334,10 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /** "“My Lord and my God!” (Peter)": a verse's words beside a man of the Bible who isn't there. */
-  function isUnderWrongName({ words, labels, somebody, refs }: Quotation): boolean {
-    const people = [...labels.filter((name) => isPersonOfBible(name.at(-1) ?? '')), ...somebody];
-    if (people.length === 0 || !isVerse(words)) return false;
+  function isUnderWrongName({ words, labels, speakers, refs, ...quotation }: Quotation): boolean {
+    const somebody = speakers.length > 0 ? [] : quotation.somebody;
+    const named = labels.filter((name) => isPersonOfBible(name.at(-1) ?? ''));
+    if (named.length + somebody.length === 0 || !isVerse(words)) return false;
     const stands = (place: Place) =>
       versionsOf(place, words).some((text) => isQuotedFrom(text, words));
     // A list may name each verse's man.
@@ -338,8 +347,10 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
         : chaptersWith(words)
             .filter(stands)
             .flatMap((chapter) => versesOf(chapter, stands));
-    return !places.some((place) =>
-      people.some((name) => speaksIn(name, place, true) || tellsOf(name, place)),
+    return !places.some(
+      (place) =>
+        [...named, ...somebody].some((name) => speaksIn(name, place, true)) ||
+        named.some((name) => tellsOf(name, place)),
     );
   }
 
@@ -377,7 +388,10 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const texts = named.flatMap(readRef);
     const renderings = named.flatMap((ref) => bible.readRenderings(...placeOf(ref)));
     // "The fruit of the Spirit" is no more than a name, unless it is a whole verse.
-    const isLong = sensesOf(clause).length >= FEWEST_OF_VERSE;
+    const isLong =
+      sensesOf(clause).length >= FEWEST_OF_VERSE &&
+      // "And went on his way"
+      sensesOf(clause).filter((word) => !isLittle(word)).length > 1;
     const isElsewhere = (isLong || !areGiven) && isVerse(clause);
     const isOther = () => !texts.some((text) => resembles(clause, text));
     const isInVerse = (word: string) =>
@@ -441,7 +455,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const ends = clauses
       .map((_, at) => clauses.slice(at).join(' '))
       .filter((end) => sensesOf(end).length >= FEWEST_OF_KNOWN);
-    if (ends.length === 0 || ends.some(isInPrint)) return undefined;
+    if (ends.length === 0 || isInPrint(words)) return undefined;
     if (ends.some((end) => recitesOtherwise(end, sourceTexts))) return NOTES.source;
     const verses = runsOf(words, RUN_OF_VERSE)
       .flatMap((run) => bible.wordsAround(run, words.length))

@@ -69,7 +69,7 @@ const BEGINS_WITH_VERSE = new RegExp(
 );
 /** "Romans 12:18 says that …", which may not be so */
 const VERSE_SAYS = new RegExp(
-  String.raw`${REFERENCE}${VERSION}(?:\s\p{Ll}+)?\s${HAS_SAID}(?! (?:of|about)\b)`,
+  String.raw`${REFERENCE}${VERSION}(?:\s\p{Ll}+)?\s${HAS_SAID}(?: us)? that\b`,
   'u',
 );
 /** As a quotation stands beside its verse: in an item, in italics, after a colon or before a dash */
@@ -88,7 +88,10 @@ const IS_SAYING = new RegExp(
 /** "Butler puts it like this", "To quote Ryle" */
 const SAYS_SO = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Qq]uot|to (?:${SAYS})`, 'u');
 /** "Turton answers that they contradict it": what he says is told already. */
-const SAYS_THAT = new RegExp(String.raw`${SAYS} that\b(?! (?:as|so)\b)`, 'u');
+const SAYS_THAT = new RegExp(
+  String.raw`${SAYS} (?:that|who|what|how|why|whether|where|if)\b(?! (?:as|so)\b)`,
+  'u',
+);
 /** "I would tell them", "To close" */
 const SAYS_MYSELF = /\b(?:I|[Ww]e|[Tt]o)\b/;
 /** "As the psalmist says", "Paul reminds his readers", "In his words", but not "they preached the gospel" */
@@ -213,7 +216,7 @@ function leadsUp(sentence: string, { to, text, border }: Part, known: Known): bo
 
 /** "says Bounds", "(Bounds, 1907)" */
 function isAside(sentence: string, { from, text }: Part, known: Known): boolean {
-  const before = /[^\p{L}\p{N}]*$/u.exec(sentence.slice(0, from))?.[0] ?? '';
+  const before = /[^\p{L}\p{N})]*$/u.exec(sentence.slice(0, from))?.[0] ?? '';
   const isApart = /[(\n—–]|\s-\s/.test(before) || (before.includes(',') && SAID_BY_HIM.test(text));
   return isApart && countWords(text) <= LONGEST_SIGNATURE && speaksOfOne(text, known);
 }

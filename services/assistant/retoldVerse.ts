@@ -138,6 +138,8 @@ function createComparer(names: ReadonlySet<string>, own: readonly string[], vers
   /** Whether a word of the answer may stand where the verse has these. */
   function isMeant(at: number, printed: readonly string[]): boolean {
     const [before = '', word = '', after = ''] = [own[at - 1], own[at], own[at + 1]];
+    // "The kingdom of men", where the text has "of God"
+    if (word === MEN && printed.includes(GOD)) return false;
     return (
       isLittle(word) ||
       isLimit(word) ||
@@ -278,6 +280,8 @@ export function recitesOtherwise(said: string, texts: readonly VerseText[]): boo
   const own = sensesOf(said);
   const recited = texts
     .map(({ words }) => compareWords(own, words))
+    // Before two words that they share, an answer leads up to them.
+    .map((it) => ({ ...it, changes: it.changes.filter(({ at }) => at >= it.start + 2) }))
     .filter(
       ({ shared, telling, length, ownLength, changes }) =>
         shared >= FEWEST_BY_HEART &&

@@ -41,7 +41,7 @@ const BEFORE = new RegExp(
 );
 /** What follows a semicolon or the place of the words has a speaker of its own. */
 const AFTER = new RegExp(
-  `^(?:(?!${REFERENCE})[^\\p{L}:;])*(?:[—–][\\s*_]*${nameAs('signed')}|(?:(?:[Aa]s|[Ss]o|[Tt]hus|[Tt]h(?:ese|ose|is|at)|is|are|was|were|the|in|a)\\s+)*(?:${NAME_SAYS}|${SAID_BY_NAME}|${NAMES_SAYING}))`,
+  `^(?:(?!${REFERENCE})[^\\p{L}:;])*(?:[—–][\\s*_]*${nameAs('signed')}|(?:(?:[Aa]s|[Ss]o|[Tt]hus|how|[Tt]h(?:ese|ose|is|at)|is|are|was|were|the|in|a)\\s+)*(?:${NAME_SAYS}|${SAID_BY_NAME}|${NAMES_SAYING}))`,
   'u',
 );
 /** "**Thomas:** “…”" */
