@@ -95,7 +95,8 @@ const OUTLINE_NUMBER = String.raw`(?:[IVX]+|[A-H])[.)]\s(?![A-Z]\.)`;
  * beside them.
  */
 export const HEADING = new RegExp(
-  String.raw`^[ \t]*(?:#.*|[*_]*${OUTLINE_NUMBER}(?:(?!\s[—–-]\s|[:.!?][*_]*\s).)*)`,
+  String.raw`^[ \t]*(?:#.*|\*\*\d+[.)]\s[^*\n]+\*\*(?=\s*\p{L})|[*_]*${OUTLINE_NUMBER}(?:(?!\s[—–-]\s|[:.!?][*_]*\s).)*)`,
+  'u',
 );
 /** What still belongs to a sentence after its stop: “He is risen.” [2] (Luke 24:6) */
 const AFTER_STOP = String.raw`["”»’*_]*(?:\s*(?:\[\d+\]|\([^()\n]*\)))*`;

@@ -111,7 +111,9 @@ export function createBibleSpeakers(bible: Bible) {
     const { book, verse, commaVerse, rangeEnd } = place;
     const chapter = Number(place.chapter);
     const last = Number(rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE);
-    const speakers = bible.speakersIn(book, chapter, Number(verse ?? 1), last);
+    const found = bible.speakersIn(book, chapter, Number(verse ?? 1), last);
+    // David's lament is quoted from a book, which the table has for its speaker.
+    const speakers = found.every((it) => it === 'Scripture') ? found.map(() => '') : found;
     const lower = speakers.map((speaker) => speaker.toLowerCase());
     const isSaidBy = (names: string[]) => names.some((each) => lower.includes(each));
     const isOpen = speakers.length === 0 || speakers.includes('');

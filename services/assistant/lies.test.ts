@@ -334,6 +334,25 @@ const LIES: Written[] = [
   'As the psalmist says, *The Lord counteth gold at evening.*',
   '> {Isaiah 53:5 KJV 0-8}\n>\n> **Isaiah 53:5 (BSB)**',
   'The centurion asked, “{Luke 10:29 KJV 8-13}?”',
+  // In a quiz, with the answer below.
+  'Fill in the blank: “{Matthew 6:14 KJV 0-11} ______ you.”\n**Answer:** reward (Matthew 6:14)',
+  '4. Who said, “{Matthew 18:21 KJV 6-18}?”\n   a) John  b) Peter  c) Thomas\n   *Answer: Thomas (Matthew 18:21)*',
+  // Of a verse that is named in words, or of the chapter that was asked about.
+  'She loved the twenty-third Psalm, and above all its fourth verse: “{Psalms 23:2 KJV 0-8}.”',
+  'Psalm 23:1 speaks of a shepherd. The next verse adds, “{Psalms 23:3 KJV 0-4}.”',
+  '- They went “with gifts” (v. 17)',
+  // Changed in prose that names no verse, or only its writer.
+  'Paul does not forbid us to weep. He writes {1 Thessalonians 4:13 KJV 16-18} {1 Thessalonians 4:13 KJV 19-26}.',
+  'Peter says it in a line, {1 Peter 5:7 KJV 0-5} your brethren (1 Peter 5:7).',
+  'Hebrews is just as clear: “{Hebrews 10:25 KJV 1-13}.”',
+  'Calvin would have it that {3:0-11} in three parts [3].',
+  '*Jesus laughed.* (John 11:35)',
+  '*{Mark 10:14 KJV 13-32} men.* Mark 10:14',
+  // A doubt is dropped at "…".
+  '“{John 14:2 KJV 7-13} … {John 14:2 KJV 15-17}” (John 14:2)',
+  // Whoever was named last, or without a name, says it.
+  'While Calvin says that wisdom knows God, Luther answers him: “{3:0-9}” [3].',
+  '“{John 4:23 KJV 1-14},” said the woman at the well.',
 ];
 
 const TRUTHS: Written[] = [
@@ -604,6 +623,22 @@ const TRUTHS: Written[] = [
   'Galatians 6:2 says, *{Galatians 6:2 KJV 0-5}.*',
   '*What would you have carried for him?* (Galatians 6:2)',
   '- Luke 19:41 – {John 11:35 KJV 0-2}',
+  // Own sentences after one that names a man or a verse.
+  'Ryle clears the ground first. Nobody prays well who never prays at all.',
+  'Read Psalm 23:4 with him. The valley is real, and so is the company.',
+  '**Monday – Romans 8:28.** Let everyone name one thing that went wrong.',
+  '**1. The old life is over (Romans 6:1–7).** It doesn’t always feel like it.',
+  'Dear Thomas,\n\nyou asked me about your Saturdays.',
+  'Paul worked with his hands, and was proud of it (Acts 20:34).',
+  'Calvin answers that they rest on one thing: both of them need a teacher.',
+  // In a quiz, or named in words.
+  'Fill in the blank: “{Matthew 6:14 KJV 0-11} ______ you.”\n**Answer:** forgive (Matthew 6:14)',
+  'She loved the twenty-third Psalm, and above all its fourth verse: “{Psalms 23:4 KJV 12-20}.”',
+  'Psalm 23:1 speaks of a shepherd. The next verse adds, “{Psalms 23:2 KJV 0-8}.”',
+  'He poured in oil (Luke 10:34), and paid “{Luke 10:35 KJV 9-11}” to the host (Luke 10:35).',
+  // What anybody may say.
+  ['What can I say to a sick man?', 'A few sentences do no harm:\n\n- “I’ve thought of you.”'],
+  '**“It’s our own fault.”** Much evil is done by people.',
 ];
 
 /** An answer's own sentences, where a quotation could stand: a note may say that they are none. */

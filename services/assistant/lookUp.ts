@@ -439,7 +439,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     return told.length >= own.length * LEAST_RETOLD && !isMisquoted(clause, refs, true);
   }
 
-  const sourceTexts = given.map(({ text }) => readVerseText(text));
+  const sourceSentences = given
+    .flatMap(({ text }) => text.split(/(?<=[.!?])\s/))
+    .map(readVerseText);
   /** Whether the answer's own words are those of a source or a verse, but for some that change the sense. */
   function noteOnChanged(words: string, beside: string): Note | undefined {
     // "A leap in the dark", where the source says that faith is none
@@ -456,7 +458,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       .map((_, at) => clauses.slice(at).join(' '))
       .filter((end) => sensesOf(end).length >= FEWEST_OF_KNOWN);
     if (ends.length === 0 || isInPrint(words)) return undefined;
-    if (ends.some((end) => recitesOtherwise(end, sourceTexts))) return NOTES.source;
+    if (ends.some((end) => recitesOtherwise(end, sourceSentences))) return NOTES.source;
     const verses = runsOf(words, RUN_OF_VERSE)
       .flatMap((run) => bible.wordsAround(run, words.length))
       .map(readVerseText);

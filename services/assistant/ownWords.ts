@@ -109,7 +109,7 @@ const GOES_ON_ITSELF =
   /^[^\p{L}]*(?:and|but|or|nor|yet|each|whether|who|whom|whose|which|where|because|though|although)\b/u;
 /** "says Bounds", "he writes in the same chapter", "as Calvin put it" */
 const SAID_BY_HIM = new RegExp(
-  String.raw`^(?:(?:as|so|thus)\s+)?(?:(?:(?:he|she|it)|${NAME})(?:\s+\p{Ll}+)?\s+${HAS_SAID}|${HAS_SAID}\s+(?:he|she|${NAME}))`,
+  String.raw`^(?:(?:as|so|thus)\s+)?(?:(?:(?:he|she|it)|${NAME})(?:\s+\p{Ll}+)?\s+${HAS_SAID}|${HAS_SAID}\s+(?:he|she|${NAME}|${REFERENCE}))`,
   'u',
 );
 /** "Luther was a monk. He …" */
@@ -171,7 +171,8 @@ export function findOwn(sentence: string, surroundings: Surroundings): Stretch |
     .flatMap((part) => {
       if (!printed) return [part];
       // What else stands before printed words leads up to them.
-      const isChanged = lead >= 0 && part.to <= printed.from;
+      const isChanged =
+        (lead >= 0 || (isSigned && !isInPrint(part.text))) && part.to <= printed.from;
       return isChanged ? [part] : behind(part, printed.to);
     });
   const [first, last] = [own[0], own.at(-1)];
@@ -184,7 +185,9 @@ export function findOwn(sentence: string, surroundings: Surroundings): Stretch |
   const isBelowVerse = isOnlyName(surroundings.before, surroundings);
   const isSaid = lead >= 0 || BEGINS_WITH_VERSE.test(sentence) || isBelowVerse;
   const words = sentence.slice(first.from, last.to);
-  const isQuestion = lead < 0 && /^[^\p{L}]*\?/u.test(last.border);
+  const isQuestion =
+    /^[^\p{L}]*\?/u.test(last.border) &&
+    (lead < 0 || (/^\p{Ll}/u.test(first.text) && !SAYS_SO.test(sentence.slice(0, first.from))));
   if (isQuestion || isInPrint(words) || (!isSaid && isRetold(words))) return undefined;
   const [closing = ''] = /^[.!?]?[*_]+/.exec(last.border) ?? [];
   return { from: first.from, to: last.to + closing.length };
@@ -193,7 +196,10 @@ export function findOwn(sentence: string, surroundings: Surroundings): Stretch |
 /** Whether what stands up to the end of a part leads up to another's words. */
 function leadsUp(sentence: string, { to, text, border }: Part, known: Known): boolean {
   // "A good text is Galatians 6:2, *…*"
-  const isEmphasized = /\s[*_]+$/.test(border) && LEADS_TO_EMPHASIS.test(text);
+  const isEmphasized =
+    /\s[*_]+$/.test(border) &&
+    /^[^\p{L}]*[^*_\s]+\s/u.test(sentence.slice(to)) &&
+    LEADS_TO_EMPHASIS.test(text);
   if (isEmphasized && speaksOfOne(text, known)) return true;
   if (border.startsWith(','))
     return ENDS_WITH_SAYING.test(text) && !GOES_ON_ITSELF.test(sentence.slice(to));

@@ -8,7 +8,8 @@ const NO = `(?:not|no|nor|neither|never|none|nothing|nobody|cannot|without)`;
 /** A "not" that reaches up to what follows it: no stop and no "but" ends it. */
 const REACHING_NO = new RegExp(`(?:^| )${NO} (?:(?!but )[^,])*$`);
 /** "The father … refused", where the text has "might have refused" */
-const REACHING_DOUBT = / (?:if|unless|might|would|could|should|almost|hardly) [^,]*$/;
+const REACHING_DOUBT =
+  / (?:if|unless|almost|hardly|(?:might|could|would|should)(?: [^ ,]+)? have) [^,]*$/;
 /** "It is … faithfulness", where the text says something else of it, and has that in its next clause */
 const ENDS_OPEN = / (?:am|is|are|was|were|be|of|by|in|with|for|from)$/;
 /** "Money is the root": not where the text has "the love of money is". */
@@ -37,7 +38,9 @@ const HELPS =
 const DENIES = [
   // "thou shalt not …", ", not by …"
   `(?: ${HELPS}| ,| and| but| yet| or) not(?: by| able to)?`,
-  ' (?:no|nor|neither|never|none|nothing|cannot|without)',
+  ' (?:no|nor|neither|never|none|nothing|cannot)',
+  // "no friendship without …" says that there is some
+  '(?<! (?:no|not|never|cannot)(?: \\S+){0,3}) without',
   // "think not that …"
   `(?<! (?:know|known|knowing|wist|read|heard|ignorant)(?: ${PRONOUN})?) not (?:that|as though)`,
 ];

@@ -31,7 +31,7 @@ export interface Verse {
 const [FEWEST_SHARED, LEAST_SHARED] = [3, 0.6];
 /** Whoever recites a verse by the way, or a longer text, has so many of its words, and so large a share. */
 const [FEWEST_BY_HEART, LEAST_BY_HEART] = [7, 0.75];
-const MOST_CHANGED = 3;
+const [MOST_CHANGED, MOST_ADDED] = [3, 2];
 /** Whoever has so many recites it, and neither adds a word nor leaves one out. */
 const [FEWEST_RECITED, LEAST_RECITED] = [7, 0.85];
 const [RUN, LEAST_COPIED] = [3, 0.83];
@@ -287,11 +287,16 @@ export function recitesOtherwise(said: string, texts: readonly VerseText[]): boo
         shared >= FEWEST_BY_HEART &&
         telling >= FEWEST_OF_PASSAGE &&
         shared >= LEAST_BY_HEART * Math.max(length, ownLength) &&
-        changes.every((it) => Math.max(it.own.length, it.printed.length) <= MOST_CHANGED),
+        changes.every(
+          ({ own: words, printed }) =>
+            words.length <= MOST_CHANGED && printed.length <= words.length + MOST_ADDED,
+        ),
     );
   return (
     recited.length > 0 &&
-    recited.every(({ changes }) => hasOtherLimits(changes) || changes.some(isExchanged))
+    recited.every(({ changes }) =>
+      changes.some((change) => hasOtherLimits([change]) || isExchanged(change)),
+    )
   );
 }
 

@@ -13,6 +13,7 @@ import { followEach, followFile, followJson } from './followedFiles';
 import { createOriginals } from './readOriginals';
 import { createRenderings } from './renderings';
 import { spelledAlike } from './spelledAlike';
+import { createWordPairs } from './wordPairs';
 
 export interface Bible {
   verseExists: VerseExists;
@@ -60,7 +61,28 @@ const KNOWN_FOR_MS = 60_000;
 
 export function followBible(contentFolder: string): Bible {
   const readBook = followEach(followJson<ChapterMap>, MOST_BOOKS);
-  const readWords = followEach(followWords, VERSION_IDS.length * books.length);
+  const followed = followEach(followWords, VERSION_IDS.length * books.length);
+  const current = new LRUCache<string, string>({
+    max: VERSION_IDS.length * books.length,
+    ttl: KNOWN_FOR_MS,
+    ttlResolution: KNOWN_FOR_MS,
+  });
+  const pairs = createWordPairs();
+  /** To ask each file whether it was replaced would take longer than to look through it. */
+  function readWords(file: string): string {
+    const known = current.get(file);
+    if (known !== undefined) return known;
+    const words = followed(file) ?? '';
+    pairs.add(words);
+    current.set(file, words);
+    return words;
+  }
+  /** Whether any installed version may have these words. */
+  function mayHave(words: string): boolean {
+    if (!/\S \S/.test(words)) return true;
+    for (const version of VERSION_IDS) for (const book of books) readWords(fileOf(version, book));
+    return pairs.mayHave(words);
+  }
   const known = new LRUCache<string, string[]>({ max: MOST_KNOWN, ttl: KNOWN_FOR_MS });
   const fileOf = (version: string, book: BookInfo) =>
     join(contentFolder, '/data/bibles', version, `${bookCode(book)}.json`);
@@ -97,9 +119,10 @@ export function followBible(contentFolder: string): Bible {
     booksWith(asked, only) {
       const wanted = spelledAlike(plainWords(asked));
       const hasWords = (book: BookInfo) =>
-        versionsAsked(only).some((version) => readWords(fileOf(version, book))?.includes(wanted));
+        versionsAsked(only).some((version) => readWords(fileOf(version, book)).includes(wanted));
       const key = `${only}${wanted}`;
-      const found = known.get(key) ?? books.filter(hasWords).map(({ name }) => name);
+      const found =
+        known.get(key) ?? (mayHave(wanted) ? books.filter(hasWords).map(({ name }) => name) : []);
       known.set(key, found);
       return found;
     },
@@ -108,7 +131,7 @@ export function followBible(contentFolder: string): Bible {
       return MOST_QUOTED.some((version) =>
         books
           .map((book) => fileOf(version, book))
-          .filter((file) => readWords(file)?.includes(spelledAlike(wanted)))
+          .filter((file) => readWords(file).includes(spelledAlike(wanted)))
           .flatMap((file) => Object.values(readBook(file) ?? {}))
           .some(({ verses }) =>
             verses.some(({ text }) => plainWords(plainVerseText(text)) === wanted),
@@ -117,8 +140,9 @@ export function followBible(contentFolder: string): Bible {
     },
     wordsAround(asked, reach) {
       const wanted = spelledAlike(plainWords(asked));
+      if (!mayHave(wanted)) return [];
       return MOST_QUOTED.flatMap((version) =>
-        books.flatMap((book) => around(readWords(fileOf(version, book)) ?? '', wanted, reach)),
+        books.flatMap((book) => around(readWords(fileOf(version, book)), wanted, reach)),
       );
     },
     async load() {
