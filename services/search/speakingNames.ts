@@ -15,6 +15,16 @@ function textsWith(passages: Passages, ...phrases: string[]): string {
     .join('\n');
 }
 
+/** Whoever checks an answer asks for the same words again and again. */
+function remember(read: (word: string) => boolean): (word: string) => boolean {
+  const known = new LRUCache<string, boolean>({ max: MOST_KEPT });
+  return (word) => {
+    const found = known.get(word) ?? read(word);
+    known.set(word, found);
+    return found;
+  };
+}
+
 const count = (text: string, form: string) => text.match(new RegExp(form, 'gu'))?.length ?? 0;
 /** Of a name's places, in how many at most it may stand otherwise. */
 const MOST_OTHERWISE = 0.1;
@@ -24,12 +34,12 @@ const MOST_OTHERWISE = 0.1;
  * at all. So "Kierkegaard", but neither "Confession" nor "the Vulgate".
  */
 export function createProperNames(connect: () => Passages): (word: string) => boolean {
-  return (word) => {
+  return remember((word) => {
     const text = textsWith(connect(), word);
     const name = capitalize(word);
     const otherwise = count(text, `\\b(?:${word}|[Tt]he ${name})\\b`);
     return otherwise <= count(text, `\\b${name}\\b`) * MOST_OTHERWISE;
-  };
+  });
 }
 
 /**
@@ -37,8 +47,6 @@ export function createProperNames(connect: () => Passages): (word: string) => bo
  * capital, and have him say something. "Polycarp said" is in print, but "many critics said".
  */
 export function createSpeakingNames(connect: () => Passages): (name: string) => boolean {
-  const known = new LRUCache<string, boolean>({ max: MOST_KEPT });
-
   function read(word: string): boolean {
     const name = capitalize(word);
     const passages = connect();
@@ -54,9 +62,5 @@ export function createSpeakingNames(connect: () => Passages): (name: string) => 
     );
   }
 
-  return (name) => {
-    const speaks = known.get(name) ?? (/^[a-z]{2,}$/.test(name) && read(name));
-    known.set(name, speaks);
-    return speaks;
-  };
+  return remember((name) => /^[a-z]{2,}$/.test(name) && read(name));
 }
