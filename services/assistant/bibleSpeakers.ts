@@ -11,7 +11,7 @@ export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
 
 /** Their words are those of the whole Bible. */
 const OF_BOOK = new Set(
-  'bible version scripture scriptures gospel testament greek hebrew proverbs psalm psalms'.split(
+  'bible version scripture scriptures gospel testament greek hebrew proverb proverbs psalm psalms'.split(
     ' ',
   ),
 );

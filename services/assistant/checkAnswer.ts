@@ -6,7 +6,8 @@
  * 2. `lookUp` looks for them there. Words that are not there lose their quotation marks and the source's
  *    number, and a note says so.
  * 3. What stands without quotation marks, but in print, is looked up in the same way.
- * 4. The answer's own sentences are compared with the verses they name: none may turn a verse's words.
+ * 4. The answer's own sentences are compared with the verses they name, and with whatever verse or source
+ *    they nearly repeat: none may turn its words.
  * 5. Where they could be taken for the words of a verse or a man, a note says that they aren't quoted.
  */
 import {

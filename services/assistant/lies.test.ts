@@ -636,6 +636,8 @@ const TRUTHS: Written[] = [
   'She loved the twenty-third Psalm, and above all its fourth verse: “{Psalms 23:4 KJV 12-20}.”',
   'Psalm 23:1 speaks of a shepherd. The next verse adds, “{Psalms 23:2 KJV 0-8}.”',
   'He poured in oil (Luke 10:34), and paid “{Luke 10:35 KJV 9-11}” to the host (Luke 10:35).',
+  'Read Psalm 42:5 (“{Psalms 42:5 KJV 0-8}”) and Romans 5:5 (“{Romans 5:5 KJV 0-5}”).',
+  '“{Proverbs 13:12 KJV 0-5},” says the old proverb.',
   // What anybody may say.
   ['What can I say to a sick man?', 'A few sentences do no harm:\n\n- “I’ve thought of you.”'],
   '**“It’s our own fault.”** Much evil is done by people.',

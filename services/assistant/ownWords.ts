@@ -283,11 +283,11 @@ function partsOf(sentence: string, border: RegExp): Part[] {
   return parts;
 }
 
+const NAMES_AND_SAYING = new RegExp(String.raw`\p{Lu}[\p{L}’']*|${SAYS}|${SAYING}`, 'gu');
 /** How many words a text has beside names, and those that lead up to others. */
 const countOwn = (text: string) =>
-  sensesOf(
-    text.replace(/\p{Lu}[\p{L}’']*/gu, '').replace(new RegExp(`${SAYS}|${SAYING}`, 'gu'), ''),
-  ).filter((word) => !isLittle(word) && !isLimit(word)).length;
+  sensesOf(text.replace(NAMES_AND_SAYING, '')).filter((word) => !isLittle(word) && !isLimit(word))
+    .length;
 
 const countWords = (text: string) => text.match(/\p{L}[\p{L}’'-]*/gu)?.length ?? 0;
 

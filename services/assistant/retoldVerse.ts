@@ -113,18 +113,11 @@ export function saysOtherwise(said: string, verse: Verse): boolean {
 
 const isPassage = (text?: VerseText) => (text?.words.length ?? 0) > LONGEST_VERSE;
 
-function isRepeated({ shared, telling, length, ownLength, changes }: Comparison): boolean {
-  const omitted = changes
-    .map(({ printed }) => printed.length)
-    .filter((count) => count >= FEWEST_OF_CLAUSE)
-    .reduce((sum, count) => sum + count, 0);
-  return (
-    (telling > 0 || shared > FEWEST_SHARED) &&
-    shared >= Math.min(FEWEST_SHARED, ownLength - 1) &&
-    shared >= (length - omitted) * LEAST_SHARED &&
-    shared >= ownLength * LEAST_SHARED
-  );
-}
+const isRepeated = ({ shared, telling, length, ownLength }: Comparison) =>
+  (telling > 0 || shared > FEWEST_SHARED) &&
+  shared >= Math.min(FEWEST_SHARED, ownLength - 1) &&
+  shared >= length * LEAST_SHARED &&
+  shared >= ownLength * LEAST_SHARED;
 
 const isRecited = ({ shared, length, ownLength }: Comparison) =>
   shared >= FEWEST_RECITED && shared >= LEAST_RECITED * Math.max(length, ownLength);
