@@ -4,7 +4,7 @@ import { closeThen } from '@/kit/closeThen';
 import { canPrint, type PrintOptions, printHtml } from '@/kit/printing/printHtml';
 import { downloadOrCopy } from '@/kit/saveFile';
 import { exportBlocks, hasPicture } from '@/shared/documents/writing/blockText';
-import type { WritingBlock } from '@/shared/documents/writing/document';
+import type { WritingBlock, WritingDoc } from '@/shared/documents/writing/document';
 import {
   chartPrintHtml,
   exportFileName,
@@ -16,6 +16,8 @@ import { writingDocHtml, writingDocPdfName } from '@/shared/documents/writing/pr
 import { saveWritingToMyStudy } from '@/shared/documents/writing/saveToMyStudy';
 import { withCommonPictures } from '@/shared/editor/pictures';
 import { kvStore } from '@/store/kvStore';
+import { useEditor } from '../editor/EditorContext';
+import { displayedDoc } from '../views/DisplayView';
 import type { WritingSession } from './writingSession';
 
 const FAILURE_MS = 2800;
@@ -28,7 +30,12 @@ const FILES = [
 
 export function SaveAsMenu({ session }: { session: WritingSession }) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  const document = () => session.state.get().open.doc;
+  const { displayed } = useEditor();
+  /** What is on the screen. */
+  function document(): WritingDoc {
+    const { doc } = session.state.get().open;
+    return displayed.current ? displayedDoc(displayed.current, doc) : doc;
+  }
 
   const close = () => setAnchor(null);
   const choose = (action: () => unknown) => () => closeThen(close, action);

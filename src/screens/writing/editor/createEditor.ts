@@ -1,4 +1,4 @@
-import type { RefObject } from 'react';
+import { createRef, type RefObject } from 'react';
 import { flushSync } from 'react-dom';
 import { type Alignment, bringIntoView } from '@/kit/bringIntoView';
 import type { BlockKind } from '@/shared/documents/writing/choices';
@@ -209,6 +209,8 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     openDocument,
     session,
     display,
+    /** The page that stands in place of the text, such as a handout. */
+    displayed: createRef<HTMLDivElement>(),
     formatting: createFormatting(root, session.focusBlock),
     areas,
     watchBlock,

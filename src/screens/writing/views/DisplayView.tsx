@@ -1,12 +1,14 @@
 import { Button, Popper } from '@mui/material';
-import { type FocusEvent, type KeyboardEvent, useRef, useState } from 'react';
+import { type FocusEvent, type KeyboardEvent, useState } from 'react';
 import { printPage } from '@/kit/printing/printPage';
 import { titledDoc } from '@/shared/documents/writing/blockText';
 import type { WritingView } from '@/shared/documents/writing/choices';
+import { newWritingBlock, type WritingDoc } from '@/shared/documents/writing/document';
 import { writingDocTitle } from '@/shared/documents/writing/entries';
 import { TABLE_STYLES } from '@/shared/documents/writing/printPage';
 import { closestElement } from '@/utils/closestElement';
 import { type Blank, blankAt, placesOfBlank } from '../editor/blanks';
+import { findBlock } from '../editor/blocks';
 import { useDoc, useEditor } from '../editor/EditorContext';
 import { BlockContent } from './BlockContent';
 import styles from './DisplayView.module.css';
@@ -17,6 +19,7 @@ const NAMES = { outline: 'Outline', study: 'Study Guide', handout: 'Handout' };
 type DisplayedView = keyof typeof NAMES;
 
 const LONGEST_BLANK = 80;
+const SHORTEST_LINE = 6;
 const PRINT_STYLES = `
   body { max-width: 720px; margin: 40px auto; color: #222; font: 16px/1.6 Georgia, serif; }
   h1 { font-size: 24px; }
@@ -33,9 +36,8 @@ export function isDisplayed(view: WritingView): view is DisplayedView {
 
 /** The document as it is handed out. Only the blanks of the handout are edited here. */
 export function DisplayView({ view }: { view: DisplayedView }) {
-  const { session } = useEditor();
+  const { session, displayed } = useEditor();
   const doc = useDoc((it) => it);
-  const page = useRef<HTMLDivElement>(null);
   const [offered, setOffered] = useState<{ blank: Blank; place: DOMRect } | null>(null);
   const { title, blocks } = titledDoc(doc);
   const sections = toSections(blocks);
@@ -120,13 +122,13 @@ export function DisplayView({ view }: { view: DisplayedView }) {
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it hears what the mouse selects in it.
-    <div ref={page} className={styles.page} onMouseUp={offerBlank}>
+    <div ref={displayed} className={styles.page} onMouseUp={offerBlank}>
       <p data-hint="">
         <Button
           size="small"
           variant="outlined"
           sx={{ float: 'right' }}
-          onClick={() => page.current && printView(page.current, writingDocTitle(doc))}
+          onClick={() => displayed.current && printView(displayed.current, writingDocTitle(doc))}
         >
           Print
         </Button>
@@ -192,18 +194,17 @@ export function DisplayView({ view }: { view: DisplayedView }) {
   );
 }
 
-/** Its line is part of the element, so that it also stands on paper. */
 function BlankWords({ text, onRestore }: { text: string; onRestore(): void }) {
   const minWidth = `${Math.max(3, 0.62 * text.length)}em`;
   const hint = `Blank for: ${text} (click to restore)`;
   return (
     <button
       type="button"
-      data-blank
+      data-letters={text.length}
       title={hint}
       aria-label={hint}
       className={styles.blank}
-      style={{ display: 'inline-block', minWidth, borderBottom: '1px solid currentColor' }}
+      style={{ minWidth }}
       onClick={onRestore}
     >
       {'\u00a0'}
@@ -232,13 +233,25 @@ function placeInText({ startContainer, startOffset }: Range): number {
 }
 
 function printView(page: HTMLElement, title: string): void {
+  void printPage(title, PRINT_STYLES, handedOut(page).innerHTML);
+}
+
+/** The page as a document, for every other way to print or save it. */
+export function displayedDoc(page: HTMLElement, doc: WritingDoc): WritingDoc {
+  const parts = handedOut(page).querySelectorAll<HTMLElement>('h2, [data-bid], .refs');
+  const blocks = [...parts].map((part) => {
+    const kind = part.localName === 'h2' ? 'heading' : 'paragraph';
+    const block = findBlock(doc, part.dataset.bid ?? null) ?? newWritingBlock(kind);
+    return { ...block, html: part.innerHTML };
+  });
+  return { ...doc, title: titledDoc(doc).title, blocks };
+}
+
+/** What is on the page for others to read, with a line to write on for each blank. */
+function handedOut(page: HTMLElement): HTMLElement {
   const copy = page.cloneNode(true) as HTMLElement;
   for (const hint of copy.querySelectorAll('[data-hint]')) hint.remove();
-  for (const button of copy.querySelectorAll('button')) {
-    const line = document.createElement('span');
-    line.style.cssText = button.style.cssText;
-    line.textContent = '\u00a0';
-    button.replaceWith(line);
-  }
-  void printPage(title, PRINT_STYLES, copy.innerHTML);
+  for (const blank of copy.querySelectorAll('button'))
+    blank.replaceWith('_'.repeat(Math.max(SHORTEST_LINE, Number(blank.dataset.letters))));
+  return copy;
 }
