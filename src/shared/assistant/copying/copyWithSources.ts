@@ -19,6 +19,11 @@ export interface AnswerElement extends HTMLElement {
   __qmSources?: readonly QmBotSource[];
 }
 
+/** Marked `data-qm-cite`; whose words it holds depends on which are taken. */
+export interface CitedElement extends HTMLElement {
+  __qmCite?: (words: string) => string;
+}
+
 export function installCopyWithSources(): void {
   const page = globalThis.window as (Window & { __qmCopyHandler?: boolean }) | undefined;
   if (!page?.document || page.__qmCopyHandler) return;
@@ -82,7 +87,8 @@ function citedText(text: string, range: Range, anchor: Element): string | null {
 }
 
 /** What an excerpt only quotes is not cited as its author's. */
-function citationOf(item: HTMLElement, range: Range): string {
+function citationOf(item: CitedElement, range: Range): string {
+  if (item.__qmCite) return item.__qmCite(partIn(item, range).toString());
   const { qmCite = '', qmCiteQuoted = qmCite } = item.dataset;
   const paragraphs = [...item.querySelectorAll('p')].filter((it) => takesTextOf(it, range));
   const isQuoted = selectedWriter(paragraphs.length > 0 ? paragraphs : [item], range) === '';

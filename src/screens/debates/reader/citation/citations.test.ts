@@ -59,7 +59,8 @@ test.each([
 test('what is not known leaves no gap', () => {
   const bare = { ...debate, participants: [], location: undefined };
   expect(write({ debate: bare, item: {}, sessionTitle: '' })).toEqual([
-    'Unknown, "On Baptism", ¶3.',
+    // A preface, or a poem to a debater, may be anybody's.
+    '"On Baptism", ¶3.',
     'On Baptism',
     '(Unknown, n.d.)',
   ]);

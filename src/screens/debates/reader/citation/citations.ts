@@ -34,7 +34,8 @@ function footnote({ debate, item, sessionTitle, paraIndex }: CitedParagraph): st
   const { place, publisher, year } = editionOf(debate);
   const imprint = [place, publisher, year].filter(Boolean).join(': ');
   const title = [
-    item.speaker ? citedSpeaker(citedName(item.speaker).surname, item) : authorOf(debate).surname,
+    // A preface or a poem may be by anybody.
+    item.speaker && citedSpeaker(citedName(item.speaker).surname, item),
     inQuotes(debate.title || 'Untitled Debate'),
     sessionTitle && inQuotes(sessionTitle),
   ];

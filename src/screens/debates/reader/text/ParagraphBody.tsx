@@ -1,10 +1,12 @@
 import type { DebateContentItem } from '@contract/debates';
 import { splitParagraphLists } from '@core/debates/numberedPoints';
+import { asPrinted } from '@core/printed';
 import { capitalize } from '@core/text/capitalize';
+import { oneLine } from '@core/text/oneLine';
 import { cutAtSpans, spanOf } from '@core/text/spans';
 import type { ReactNode } from 'react';
+import type { CitedElement } from '@/shared/assistant/copying/copyWithSources';
 import { citationLine, citedTabTitle } from '@/shared/debates/records';
-import { citedAs } from '@/shared/library/citations/citedAs';
 import { inOrder } from '@/utils/inOrder';
 import { DialecticalAnchoredText } from '../../guide/anchors/DialecticalAnchoredText';
 import { useTabInView } from './context';
@@ -25,17 +27,20 @@ interface Props {
 export function ParagraphBody({ item, index, children }: Props) {
   const { debate, tab } = useTabInView();
   const { text = '' } = item;
-  const speaker = item.interjection?.speaker ?? item.speaker ?? '';
-  const cite = (by: string) =>
-    citationLine({
-      debate,
-      item: by ? item : { ...item, quoted: true },
-      sessionTitle: citedTabTitle(tab),
-      paraIndex: index,
-    });
-  // Marks round the whole are those of his own letter.
-  const isOwn = item.quoted === false;
-  const cited = { ...citedAs(speaker, cite), 'data-citation-author': isOwn ? speaker : undefined };
+  const cited = {
+    'data-qm-cite': '',
+    ref(element: CitedElement | null) {
+      if (!element) return;
+      element.__qmCite = (words) =>
+        citationLine({
+          debate,
+          item,
+          sessionTitle: citedTabTitle(tab),
+          paraIndex: index,
+          words: asPrinted(oneLine(words)),
+        });
+    },
+  };
   const range = (start: number, end: number) => (
     <Range item={item} index={index} start={start} end={end} />
   );
