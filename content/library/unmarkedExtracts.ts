@@ -33,6 +33,16 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
         [6, 8, 'John Berridge'],
       ],
   },
+  'barnes-matthew-to-acts': {
+    'John 15': [[9]],
+    'Acts 2': [[327]],
+    'Acts 9': [[6]],
+    'Acts 11': [[36]],
+    'Acts 12': [[22]],
+    'Acts 13': [[73]],
+    'Acts 17': [[3]],
+    'Acts 18': [[29]],
+  },
   'barnes-on-revelation': {
     'Chapter VI': [[95]],
     'Chapter IX': [[58]],
