@@ -2,7 +2,16 @@ import { hasContent } from '@content/checks/hasContent';
 import { findBook } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { RejectedSpan } from '@core/bible/references/scriptureRef';
+import { pointedHebrew } from '@core/text/pointedHebrew';
 import { expect, test } from 'vitest';
+import {
+  findGreekBook,
+  findHebrewBook,
+  GREEK_TEXT,
+  HEBREW_TEXT,
+  loadGreekChapter,
+  loadHebrewChapter,
+} from '@/scripture/originalChapters';
 import { verseExists } from '@/scripture/verseCounts';
 import { loadHebrewLexicon } from '@/shared/lexicon/hebrewLexicon';
 import { loadWordNames } from '@/shared/lexicon/wordNames';
@@ -210,35 +219,56 @@ test('a memory verse has the words of the KJV, and a long one is shortened', () 
   );
 });
 
-test.runIf(hasContent('/lexicon/hebrew-lexicon-master.json', '/data/lexicon-greek.json'))(
-  'every number names its word',
+test.runIf(
+  hasContent(
+    '/lexicon/hebrew-lexicon-master.json',
+    '/data/lexicon-greek.json',
+    HEBREW_TEXT.path,
+    GREEK_TEXT.path,
+  ),
+)(
+  'a Greek or Hebrew word is spelt as in the lexicon, under its number, or as its passage has it',
   async () => {
     const greek = (await loadWordNames('greek')) ?? {};
     const { lexicon: hebrew } = await loadHebrewLexicon();
-    const wrong = faults(({ greekTerms, hebrewTerms }) => [
-      ...greekTerms.flatMap((term) => {
-        const entries = term.strongs
+    const greekOf = (key: string) => greek[`G${key.slice(1).padStart(4, '0')}`];
+    const wrong: string[] = [];
+    for (const { name, keyScriptures, greekTerms, hebrewTerms } of CHARACTER_STUDIES) {
+      const terms = [
+        ...greekTerms.map((term) => ({ ...term, text: term.greek })),
+        ...hebrewTerms.map((term) => ({ ...term, text: term.hebrew })),
+      ];
+      for (const { transliteration, strongs } of greekTerms)
+        for (const key of strongs.split('+'))
+          if (!hasStem(transliteration, greekOf(key)?.transliteration ?? '?', 4))
+            wrong.push(`${name}: ${transliteration}`);
+      const inPassages = await originalWords(keyScriptures);
+      for (const { text, strongs } of terms) {
+        const names = strongs
           .split('+')
-          .map((key) => greek[`G${key.slice(1).padStart(4, '0')}`]);
-        return entries.every(
-          (entry) =>
-            entry &&
-            hasStem(term.greek, entry.lemma, 4) &&
-            hasStem(term.transliteration, entry.transliteration, 4),
-        )
-          ? []
-          : [term.greek];
-      }),
-      ...hebrewTerms.flatMap((term) => {
-        const entries = term.strongs.split('+').map((key) => hebrew[key]);
-        return entries.every((entry) => entry && hasStem(term.hebrew, entry.hebrew, 2))
-          ? []
-          : [term.hebrew];
-      }),
-    ]);
+          .map((key) => pointedHebrew(hebrew[key]?.hebrew ?? greekOf(key)?.lemma ?? '?'));
+        const isRight =
+          names.join(' ') === text.normalize() ||
+          (names.every((word) => hasStem(text, word, 2)) &&
+            text.split(' ').every((word) => inPassages.has(word.normalize())));
+        if (!isRight) wrong.push(`${name}: ${text}, ${names.join(' ')}`);
+      }
+    }
     expect(wrong).toEqual([]);
   },
 );
+
+async function originalWords(places: string[]): Promise<Set<string>> {
+  const chapters = places.map((place) => place.match(/^(.+?) (\d+)/)?.slice(1) ?? []);
+  const words = await Promise.all(
+    chapters.map(async ([book = '', chapter = '']) => {
+      const greek = findGreekBook(book) && (await loadGreekChapter(book, chapter));
+      const hebrew = findHebrewBook(book) && (await loadHebrewChapter(book, chapter));
+      return [...(greek ?? []), ...(hebrew?.verses ?? [])].flatMap((verse) => verse.words);
+    }),
+  );
+  return new Set(words.flat().map(({ t }) => pointedHebrew(t)));
+}
 
 /** Whether a word of the phrase begins as the lexicon's word does. Accents and points may differ. */
 function hasStem(phrase: string, word: string, letters: number): boolean {

@@ -5,9 +5,9 @@ import { bringIntoView } from '@/kit/bringIntoView';
 import { scrollerOf } from '@/kit/userScroll';
 import { refHeading } from '@/scripture/verseRef';
 import { type MemoryVerse, versionOf } from '@/store/memoryLists';
+import { wordParts } from '../wordParts';
 import {
   type Answers,
-  bareForm,
   blanksAskedFor,
   drawBlanks,
   gradeFor,
@@ -132,12 +132,11 @@ interface BlankProps {
 
 /** The punctuation stands around the box, and is not typed. */
 function Blank({ word, label, answer = '', isChecked, onAnswer, onEnd }: BlankProps) {
-  const [opening = ''] = word.match(/^\W*/) ?? [];
-  const [marks = ''] = word.slice(opening.length).match(/\W*$/) ?? [];
+  const { before, word: missing, after } = wordParts(word);
   const result = isRight(answer, word) ? 'right' : answer && 'wrong';
   return (
     <>
-      {opening}
+      {before}
       <input
         aria-label={label}
         aria-invalid={isChecked && result !== 'right'}
@@ -146,13 +145,13 @@ function Blank({ word, label, answer = '', isChecked, onAnswer, onEnd }: BlankPr
         autoCapitalize="off"
         spellCheck={false}
         disabled={isChecked}
-        style={{ width: `${12 * bareForm(word).length}px` }}
+        style={{ minWidth: `max(80px, ${12 * missing.length}px)` }}
         value={answer}
         onChange={({ target }) => onAnswer(target.value)}
         onKeyDown={(event) => goToNextBlank(event, onEnd)}
       />
       {isChecked && <span aria-hidden>{result === 'right' ? '✓' : '✗'}</span>}
-      {marks}
+      {after}
     </>
   );
 }

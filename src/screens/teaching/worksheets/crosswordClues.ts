@@ -18,35 +18,48 @@ const MOST_TERMS = 12;
 const MOST_KEY_POINT_WORDS = 5;
 const BLANK = '_____';
 
-type ClueFor = (study: CharacterStudy) => string;
+interface LevelClues {
+  name: string;
+  /** For the two people of one lesson, whose names are one answer. */
+  names: string;
+  title(name: string, are: string): string;
+  place(name: string): string;
+}
 
-const LEVEL_CLUES: Record<AgeLevel, Record<'name' | 'title' | 'place', ClueFor>> = {
+const LEVEL_CLUES: Record<AgeLevel, LevelClues> = {
   preschool: {
-    name: () => "This week's Bible friend",
-    title: ({ name }) => `This lesson's name for ${name}`,
-    place: ({ name }) => `A place in ${name}'s story`,
+    name: "This week's Bible friend",
+    names: "This week's Bible friends",
+    title: (name) => `This lesson's name for ${name}`,
+    place: (name) => `A place in ${name}'s story`,
   },
   elementary: {
-    name: () => "This week's Bible character",
-    title: ({ name }) => `${name}'s special title`,
+    name: "This week's Bible character",
+    names: "This week's Bible characters",
+    title: (name) => `${name}'s special title`,
     place: () => 'Where part of the story happened',
   },
   preteen: {
-    name: () => 'The main person in this lesson',
-    title: ({ name }) => `${name} is known as this`,
+    name: 'The main person in this lesson',
+    names: 'The main people in this lesson',
+    title: (name, are) => `${name} ${are} known as this`,
     place: () => 'Important location in this account',
   },
   teen: {
-    name: () => "The subject of this week's study",
-    title: ({ name }) => `Descriptive title for ${name}`,
+    name: "The subject of this week's study",
+    names: "The subjects of this week's study",
+    title: (name) => `Descriptive title for ${name}`,
     place: () => 'Geographical setting in this narrative',
   },
   adult: {
-    name: () => 'The biblical figure examined this week',
-    title: ({ name }) => `Epithet associated with ${name}`,
+    name: 'The biblical figure examined this week',
+    names: 'The biblical figures examined this week',
+    title: (name) => `Epithet associated with ${name}`,
     place: () => 'Significant locale in this passage',
   },
 };
+
+const isPair = (name: string) => name.includes(' & ');
 
 const RELATED_CLUES = [
   "Another figure in this week's account",
@@ -75,7 +88,7 @@ export function buildCrosswordClues(
   const study = studyForAge(wholeStudy, level.id);
   const canRead = level.id !== 'preschool';
   const first: Entry[] = [
-    [LEVEL_CLUES[level.id].name(study), study.name],
+    nameClue(study, level),
     ...titleClue(study, level),
     ...(canRead ? [] : shortWords(study.week).map(([word, clue]): Entry => [clue, word])),
     ...relatedClues(study, level),
@@ -101,12 +114,21 @@ export function buildCrosswordClues(
 
 type Entry = [clue: string, word: string];
 
+function nameClue({ name }: CharacterStudy, level: DifficultyLevel): Entry {
+  const clues = LEVEL_CLUES[level.id];
+  return [isPair(name) ? `${clues.names}, both names in a row` : clues.name, name];
+}
+
 function titleClue(study: CharacterStudy, level: DifficultyLevel): Entry[] {
   const word = study.title.split(' ').findLast(({ length }) => length > 3) ?? '';
   if (puzzleLetters(word).length < 3) return [];
   // James is "The Servant of the Lord", and not "Lord".
   const title = study.title.replace(word, BLANK);
-  return [[`${LEVEL_CLUES[level.id].title(study)}: ${title}`, word]];
+  const clue = LEVEL_CLUES[level.id].title(
+    nameAlone(study.name),
+    isPair(study.name) ? 'are' : 'is',
+  );
+  return [[`${clue}: ${title}`, word]];
 }
 
 function relatedClues({ relatedCharacters }: CharacterStudy, level: DifficultyLevel): Entry[] {
@@ -120,7 +142,7 @@ function relatedClues({ relatedCharacters }: CharacterStudy, level: DifficultyLe
 }
 
 function placeClues(study: CharacterStudy, level: DifficultyLevel): Entry[] {
-  const clue = LEVEL_CLUES[level.id].place(study);
+  const clue = LEVEL_CLUES[level.id].place(nameAlone(study.name));
   return study.keywords
     .filter((keyword) => {
       const letters = puzzleLetters(keyword);

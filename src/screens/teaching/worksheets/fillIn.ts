@@ -1,6 +1,7 @@
 import type { Dice } from '@core/dice';
 import { shuffled } from '@core/shuffled';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
+import { wordParts } from '../wordParts';
 
 export interface MemoryVerseFillIn {
   blankedText: string;
@@ -19,7 +20,8 @@ const HANDOUT_KEY_WORDS = new Set(
   life death`.split(/\s+/),
 );
 
-const SHORTEST_OTHER_WORD = 4;
+/** One word: a dash may stand between two without a blank. */
+const LONG_WORD = /^(?=.{4})\p{L}+(?:['’-]\p{L}+)*$/u;
 const SHORTEST_BLANK = 5;
 
 export function makeFillIn(
@@ -28,28 +30,29 @@ export function makeFillIn(
   options: { blankCount?: number; dice?: Dice } = {},
 ): MemoryVerseFillIn {
   const words = text.split(/\s+/).filter(Boolean);
-  const letters = words.map((word) => word.replace(/[^a-z]/gi, ''));
+  const parts = words.map(wordParts);
   const count = options.blankCount || Math.ceil(words.length * level.blanksPercent);
   const order = shuffled([...words.keys()], options.dice);
-  const isKeyWord = (at: number) => HANDOUT_KEY_WORDS.has(letters[at]?.toLowerCase() ?? '');
-  const isLong = (at: number) => (letters[at]?.length ?? 0) >= SHORTEST_OTHER_WORD;
+  const isKeyWord = (at: number) => HANDOUT_KEY_WORDS.has(parts[at]?.word.toLowerCase() ?? '');
+  const isLong = (at: number) => LONG_WORD.test(parts[at]?.word ?? '');
   const chosen = [
     ...order.filter(isKeyWord),
     ...order.filter((at) => !isKeyWord(at) && isLong(at)),
   ].slice(0, count);
   const isBlank = new Set(chosen);
   return {
-    blankedText: words.map((word, at) => (isBlank.has(at) ? blanked(word) : word)).join(' '),
+    blankedText: parts
+      .map(({ before, word, after }, at) => before + (isBlank.has(at) ? line(word) : word) + after)
+      .join(' '),
     originalText: text,
-    blanks: chosen.sort((a, b) => a - b).map((index) => ({ index, answer: letters[index] ?? '' })),
+    blanks: chosen
+      .sort((a, b) => a - b)
+      .map((index) => ({ index, answer: parts[index]?.word ?? '' })),
     blankCount: chosen.length,
     wordCount: words.length,
     difficulty: level.name,
   };
 }
 
-/** Keeps the punctuation behind the line to write on. */
-function blanked(word: string): string {
-  const others = word.replace(/[a-z]/gi, '');
-  return '_'.repeat(Math.max(SHORTEST_BLANK, word.length - others.length)) + others;
-}
+/** To write the word on. */
+const line = (word: string) => '_'.repeat(Math.max(SHORTEST_BLANK, word.length));

@@ -46,8 +46,17 @@ const TRIES = 100;
 
 const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ';
 /** What chance must not write on a child's sheet. */
-const COARSE =
-  /^(?:ARSE|ASS|CLIT|COCK|CRAP|CUM|CUNT|DICK|DYKE|FAG|FART|FUCK|NIGG|PISS|PORN|PUSSY|RAPE|SEX|SHIT|SLUT|TITS|TURD|TWAT|WANK|WHORE)/;
+const COARSE = new RegExp(
+  `^(?:${`anal anus arse ass bitch boner boob bugger bum butt clit cock coon crap cum cunt damn dick
+  dildo dyke fag fanny fart fuc fuk gook homo hooker horny jizz kike kkk knob lesbo milf muff
+  nazi negro nigg nude orgy paki penis piss poop porn prick pube pubic puss queer rape rapist scum
+  semen sex shag shit skank slag slut smut spic spunk suck tit turd twat vagina vulva wank whore wog
+  wtf xxx`
+    .toUpperCase()
+    .split(/\s+/)
+    .join('|')})`,
+);
+const LONGEST_COARSE = ' '.repeat(6);
 
 const WORD_SEARCH_HINTS: Record<string, string> = {
   faith: 'Trusting God',
@@ -122,42 +131,56 @@ export function placeWordSearchWords(
   const size = level.wordSearchSize;
   const isForYoungChildren = level.id === 'preschool' || level.id === 'elementary';
   const directions = DIRECTIONS.slice(0, isForYoungChildren ? 3 : undefined);
-  const letters = Array.from({ length: size }, () => new Array<string>(size).fill(''));
-  const placedWords = words
+  const hidden = words
     .map(puzzleLetters)
     .filter(({ length }) => length >= 2 && length <= level.maxWordLength)
     .sort((a, b) => b.length - a.length)
-    .slice(0, Math.floor(size * 0.8))
-    .flatMap((word) => hideWord(word, letters, directions, dice) ?? []);
+    .slice(0, Math.floor(size * 0.8));
+  const draw = () => {
+    const letters = Array.from({ length: size }, () => new Array<string>(size).fill(''));
+    const placedWords = hidden.flatMap((word) => hideWord(word, letters, directions, dice) ?? []);
+    return { placedWords, grid: filled(letters, dice) };
+  };
+  let sheet = draw();
+  // Where two hidden words meet.
+  for (let tries = 1; tries < TRIES && coarseWords(sheet).length > 0; tries++) sheet = draw();
   return {
-    grid: filled(letters, dice),
-    words: placedWords.map(({ word }) => word),
-    placedWords,
+    ...sheet,
+    words: sheet.placedWords.map(({ word }) => word),
     size,
     difficulty: level.name,
   };
 }
 
-/** The hidden words may have such letters themselves, as "Assyria" does. */
+/** Draws again where chance has written a coarse word. */
 function filled(letters: string[][], { oneOf }: Dice): string[][] {
-  let best = { grid: letters, coarse: Infinity };
-  for (let tries = 0; tries < TRIES && best.coarse > 0; tries++) {
-    const grid = letters.map((row) => row.map((letter) => letter || oneOf([...ALPHABET])));
-    const coarse = coarseWords(grid);
-    if (coarse < best.coarse) best = { grid, coarse };
+  const grid = letters.map((row) => row.map((letter) => letter || oneOf([...ALPHABET])));
+  for (let tries = 0; tries < TRIES; tries++) {
+    const drawn = coarseWords({ grid })
+      .flatMap(cellsOf)
+      .filter(([row, col]) => letters[row]?.[col] === '');
+    if (drawn.length === 0) break;
+    for (const [row, col] of drawn) grid[row]?.splice(col, 1, oneOf([...ALPHABET]));
   }
-  return best.grid;
+  return grid;
 }
 
-/** How many can be read, in any direction. */
-function coarseWords(grid: string[][]): number {
+/** All that can be read, in any direction, but for what a hidden word holds, as "Assyria" does. */
+export function coarseWords(sheet: { grid: string[][]; placedWords?: PlacedWord[] }): PlacedWord[] {
+  const { grid, placedWords = [] } = sheet;
   const starts = grid.flatMap((line, row) =>
-    line.flatMap((_, col) =>
-      DIRECTIONS.map((direction) => ({ word: '     ', row, col, direction })),
-    ),
+    line.flatMap((_, col) => DIRECTIONS.map((direction) => ({ row, col, direction }))),
   );
-  const read = (start: PlacedWord) => cellsOf(start).map(([row, col]) => grid[row]?.[col]);
-  return starts.filter((start) => COARSE.test(read(start).join(''))).length;
+  const found = starts.flatMap((start) => {
+    const cells = cellsOf({ ...start, word: LONGEST_COARSE });
+    const [word] = COARSE.exec(cells.map(([row, col]) => grid[row]?.[col]).join('')) ?? [];
+    return word ? [{ ...start, word }] : [];
+  });
+  const hidden = placedWords.map((word) => new Set(cellsOf(word).map(String)));
+  return found.filter((word) => {
+    const cells = cellsOf(word).map(String);
+    return !hidden.some((others) => cells.every((cell) => others.has(cell)));
+  });
 }
 
 function hideWord(

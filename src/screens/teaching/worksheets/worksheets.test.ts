@@ -1,3 +1,4 @@
+import { createDice } from '@core/dice';
 import { expect, test } from 'vitest';
 import { CHARACTER_STUDIES } from '../characters/characterStudies';
 import type { CharacterStudy } from '../characters/characterStudy';
@@ -6,7 +7,7 @@ import { buildCrosswordClues, type CrosswordClue } from './crosswordClues';
 import { layoutCrossword } from './crosswordLayout';
 import { makeFillIn } from './fillIn';
 import { buildCharacterHandout } from './handout';
-import { buildWordSearch, cellsOf, placeWordSearchWords } from './wordSearch';
+import { buildWordSearch, cellsOf, coarseWords } from './wordSearch';
 
 const { preschool, elementary, preteen, teen, adult } = DIFFICULTY_LEVELS;
 const LEVELS = Object.values(DIFFICULTY_LEVELS);
@@ -45,13 +46,13 @@ test('young children find their words to the right, down and down-right', () => 
   expect(directions(preteen).size).toBe(8);
 });
 
-test('chance writes no coarse word on a sheet', () => {
-  const sheets = Array.from({ length: 300 }, () => placeWordSearchWords([], adult).grid);
-  const lines = sheets.flatMap((grid) => [
-    ...grid.map((row) => row.join('')),
-    ...grid.map((_, col) => grid.map((row) => row[col]).join('')),
-  ]);
-  expect(lines.filter((line) => /ASS|SEX|CUM|FAG/.test(line))).toEqual([]);
+test('no coarse word can be read on a sheet, in any direction', () => {
+  for (const { study, level, name } of EVERY_WORKSHEET) {
+    const sheet = buildWordSearch(study, level, createDice(1));
+    expect(coarseWords(sheet), name).toEqual([]);
+  }
+  const grid = ['SQ', 'UZ', 'NQ', 'AZ'].map((row) => [...row]);
+  expect(coarseWords({ grid }).map(({ word }) => word)).toEqual(['ANUS']);
 });
 
 test('a name enters as its letters, where it is short enough', () => {
@@ -128,16 +129,13 @@ test('clues follow the age, and a character of another week is known by his titl
   expect(clues('Adam', preteen).get('EDEN')).toBe('Important location in this account');
 });
 
-test('no clue tells its answer, and each memory verse has its blanks', () => {
+test('no clue tells its answer', () => {
   for (const study of CHARACTER_STUDIES)
     for (const level of LEVELS) {
       const told = buildCrosswordClues(study, level).filter(({ rawClue, answer }) =>
         new RegExp(`\\b${answer}\\b`, 'i').test(rawClue),
       );
       expect(told).toEqual([]);
-      const { blankedText, blanks } = buildCharacterHandout(study, level).memoryVerseFillIn;
-      expect(blanks).not.toEqual([]);
-      expect(blankedText.match(/_+/g)).toHaveLength(blanks.length);
     }
 });
 
@@ -166,8 +164,19 @@ test('a fill-in leaves its key words blank first, and keeps the punctuation', ()
     { index: 7, answer: 'sin' },
   ]);
   expect(makeFillIn(text, adult, { blankCount: 9 }).blankedText).toBe(
-    "For by _____ are ye _____; _____' _____, _____.",
+    'For by _____ are ye _____; ______ _____, _____.',
   );
+});
+
+test('a verse whose blanks are filled with their key is the verse again', () => {
+  for (const { memoryVerse } of CHARACTER_STUDIES) {
+    const blankCount = memoryVerse.text.split(' ').length;
+    const { blankedText, blanks } = makeFillIn(memoryVerse.text, adult, { blankCount });
+    expect(blanks.length).toBeGreaterThan(1);
+    const answers = blanks.map(({ answer }) => answer);
+    expect(blankedText.replace(/_+/g, () => answers.shift() ?? '?')).toBe(memoryVerse.text);
+    expect(answers).toEqual([]);
+  }
 });
 
 test('every handout has its blanks, and terms for those who can use them', () => {

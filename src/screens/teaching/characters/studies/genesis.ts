@@ -124,7 +124,7 @@ export const GENESIS: StudyRecord[] = [
     name: 'Eve',
     title: 'The Mother of All Living',
     testament: 'Old',
-    category: 'Patriarch',
+    category: 'Matriarch',
     keyScriptures: [
       'Genesis 2:18-25',
       'Genesis 3:1-20',
@@ -240,7 +240,7 @@ export const GENESIS: StudyRecord[] = [
     name: 'Cain & Abel',
     title: 'The First Brothers',
     testament: 'Old',
-    category: 'Patriarch',
+    category: 'Brothers',
     keyScriptures: [
       'Genesis 4:1-16',
       'Matthew 23:35',
@@ -600,7 +600,7 @@ export const GENESIS: StudyRecord[] = [
     name: 'Sarah',
     title: 'The Mother of Nations',
     testament: 'Old',
-    category: 'Patriarch',
+    category: 'Matriarch',
     keyScriptures: [
       'Genesis 17:15-19',
       'Genesis 18:1-15',

@@ -437,7 +437,7 @@ export const JUDGES: StudyRecord[] = [
     greekTerms: [],
     hebrewTerms: [
       {
-        hebrew: 'דְּבּוֹרָה',
+        hebrew: 'דְּבוֹרָה',
         transliteration: 'Devorah',
         meaning: 'Deborah, bee',
         strongs: 'H1683',
@@ -535,7 +535,7 @@ export const JUDGES: StudyRecord[] = [
         strongs: 'H1368+H2428',
       },
       {
-        hebrew: 'גָּזַּה',
+        hebrew: 'גִּזָּה',
         transliteration: 'gizzah',
         meaning: 'fleece',
         strongs: 'H1492',
