@@ -99,6 +99,7 @@ export type MergeRule =
   | 'illustrations'
   | 'timelines'
   | 'myStudy'
+  | 'unsavedClass'
   | 'verseHistory'
   | 'searchHistory'
   | 'studyCollection'
@@ -342,7 +343,7 @@ export const STORED_KEYS = {
     'qm_unsaved_work:': { isPrefix: true },
     qm_workflow_drafts: { schema: 'list', label: 'unsaved workflows' },
     qm_curriculum_unsaved: { label: 'unsaved lessons' },
-    'qm_curriculum_unsaved:': { isPrefix: true, label: 'unsaved lessons' },
+    'qm_curriculum_unsaved:': { isPrefix: true, merge: 'unsavedClass', label: 'unsaved lessons' },
     qm_form_drafts: { schema: 'mapOfObjects', label: 'unsaved forms' },
     quillmeridian_workspaces: { schema: 'list', label: 'saved workspaces' },
     'qm.chartFormats': { schema: 'list', label: 'saved chart formats' },

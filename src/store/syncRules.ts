@@ -39,6 +39,12 @@ export const MY_STUDY_TEXTS = {
   ...SERMON_TEXTS,
 };
 
+const MY_STUDY_LISTS: MergeRules<unknown> = {
+  idOf: (record) => record.id ?? record.week,
+  paired: SERMON_POINTS,
+  positional: [...SERMON_POINTS, 'openingQuestions', 'probingQuestions', 'closingQuestions'],
+};
+
 const SYNC_RULES: Record<MergeRule, SyncRule> = {
   mine: { merge: keepMine },
   byRecord: { merge: byRecord },
@@ -80,14 +86,10 @@ const SYNC_RULES: Record<MergeRule, SyncRule> = {
     }),
   },
   myStudy: {
-    merge: joining(MY_STUDY_TEXTS, {
-      idOf: (record) => record.id ?? record.week,
-      paired: SERMON_POINTS,
-      positional: [...SERMON_POINTS, 'openingQuestions', 'probingQuestions', 'closingQuestions'],
-      keepsWhole: 'theirs',
-    }),
+    merge: joining(MY_STUDY_TEXTS, { ...MY_STUDY_LISTS, keepsWhole: 'theirs' }),
     keepLoser: copyRecord('quillmeridian_my_study:', 'title'),
   },
+  unsavedClass: { merge: joining(MY_STUDY_TEXTS, MY_STUDY_LISTS) },
   verseHistory: {
     merge: mergeByRecord<unknown[]>({ normalize: (all) => all.slice(0, VERSE_HISTORY_LENGTH) }),
     hasNoWords: true,

@@ -88,7 +88,8 @@ export function showSaved(studio: Studio, item: MyStudyItem): void {
   if (!body) return;
   const work = workOf(item, body);
   const state = studio.get();
-  studio.set({ ...work, ...(work.lessons && withOpenLessons(state, work.lessons)) });
+  const { [item.id]: _kept, ...kept } = state.kept;
+  studio.set({ ...work, ...(work.lessons && withOpenLessons(state, work.lessons)), kept });
   markSaved(studio, work);
 }
 

@@ -3,18 +3,30 @@
  * Another tab may have the same class on its page.
  */
 import { isPlainObject } from '@core/isPlainObject';
-import { discardWork } from '@/shared/documents/writtenOver';
+import { discardWork, keepWork } from '@/shared/documents/writtenOver';
+import { withEdit } from '@/store/edits';
 import { kvStore } from '@/store/kvStore';
-import { setAsideEntry } from '@/store/setAside';
 import { getMyStudyItem } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
-import { clearPage, idOf, originName, type Studio, type StudioMode } from '../studio/studioState';
-import { showSaved, typeOn, workIn } from './classOnPage';
+import {
+  classOn,
+  clearPage,
+  hasUnsaved,
+  idOf,
+  originName,
+  type Studio,
+  type StudioMode,
+  workOn,
+} from '../studio/studioState';
+import { workOfClass } from '../studio/writtenClass';
+import { curriculumOf, hasWords, showSaved, typeOn, workIn } from './classOnPage';
 import { readCurriculumBody } from './curriculumBody';
-import { keepWorkOnPages } from './saveCurriculum';
+import { newClassId } from './savedCurricula';
 import {
   forgetUnsaved,
+  keptOf,
   listUnsaved,
+  noteKept,
   onUnsavedChanged,
   PAGES,
   showUnsaved,
@@ -47,24 +59,69 @@ function takeFromOldKey(studio: Studio): void {
 }
 
 export function saveWork(studio: Studio): void {
+  joinWork(studio);
   keepWorkOnPages(studio);
   for (const [page, origin] of PAGES) {
-    const { kept } = studio.get();
     const id = idOf(origin, studio.get());
-    const text = unsavedText(studio, page, origin);
-    const { stored, shown } = kept[id ?? ''] ?? { stored: null, shown: null };
-    if (!id || text === shown) continue;
-    const key = UNSAVED_CLASS + id;
+    if (!id) continue;
+    const unsaved = () => unsavedText(studio, page, origin);
     kvStore.updateItems(() => {
-      const there = kvStore.getItem(key);
-      // Another tab has written in the same class since.
-      const theirs = there === stored ? null : there;
-      if (theirs && !text) return [];
-      return [[key, text], ...setAsideEntry(key, theirs)];
+      joinWork(studio);
+      const { shown } = keptOf(studio, id);
+      return unsaved() === shown ? [] : [[UNSAVED_CLASS + id, unsaved()]];
     });
-    studio.set({ kept: { ...kept, [id]: { stored: text, shown: text } } });
+    const text = unsaved();
+    if (text !== keptOf(studio, id).shown) noteKept(studio, id, { stored: text, shown: text });
   }
   forgetLeft(studio);
+}
+
+/**
+ * What is not saved of a class is one text, whoever writes in it: what another tab or window has written,
+ * or saved, since it was last looked at here is joined with what is typed here.
+ */
+function joinWork(studio: Studio): void {
+  for (const [, origin] of PAGES) {
+    const state = studio.get();
+    const id = idOf(origin, state) ?? '';
+    const { stored, shown } = keptOf(studio, id);
+    const there = kvStore.getItem(UNSAVED_CLASS + id);
+    if (!id || there === stored) continue;
+    const item = getMyStudyItem(id);
+    if (there !== null) showUnsaved(studio, id);
+    else if (item) showSaved(studio, item);
+    else continue;
+    const read = shown ? JSON.parse(shown) : workOn(origin, state.saved);
+    const edit = { typed: workOn(origin, state), read };
+    studio.set(withEdit(UNSAVED_CLASS, workOn(origin, studio.get()), edit));
+  }
+}
+
+/**
+ * Notes what is not saved on each page, for its earlier versions. Where another class was written over one,
+ * that one goes into My Study, as if it had been saved before, and the page goes on with the other.
+ */
+function keepWorkOnPages(studio: Studio): void {
+  for (const [page, field] of PAGES) {
+    const state = studio.get();
+    const written = classOn(field, state);
+    if (!hasUnsaved(studio, page) || !hasWords(written)) continue;
+    const { type, body, ...curriculum } = curriculumOf(typeOn(page, state), written);
+    const known = idOf(field, state);
+    const id = keepWork(
+      {
+        ...curriculum,
+        id: known ?? newClassId(),
+        category: 'curriculum',
+        curriculumType: type,
+        body: JSON.stringify({ type, ...body }),
+      },
+      workOfClass,
+    );
+    if (id === known) continue;
+    studio.set({ [field]: undefined, newIds: { ...state.newIds, [field]: id } });
+    if (known) forgetUnsaved(known);
+  }
 }
 
 /** What stands on its page waits in its turn. */
@@ -98,17 +155,5 @@ function forgetLeft(studio: Studio): void {
   if (left.length < Object.keys(kept).length) studio.set({ kept: Object.fromEntries(left) });
 }
 
-/** Shows how another tab goes on with the same class, or saves it, unless something here waits for its save. */
-export function followWork(studio: Studio): () => void {
-  return onUnsavedChanged(() => {
-    for (const [page, origin] of PAGES) {
-      const id = idOf(origin, studio.get()) ?? '';
-      const { stored, shown } = studio.get().kept[id] ?? {};
-      if (!shown || shown !== unsavedText(studio, page, origin)) continue;
-      const there = kvStore.getItem(UNSAVED_CLASS + id);
-      const saved = there === null && getMyStudyItem(id);
-      if (saved) showSaved(studio, saved);
-      else if (there !== stored) showUnsaved(studio, id);
-    }
-  });
-}
+/** Shows what is written in the same classes in other tabs and windows. */
+export const followWork = (studio: Studio) => onUnsavedChanged(() => joinWork(studio));

@@ -61,9 +61,18 @@ import { followSaved } from './followSaved';
 import { bringWorkBack, followWork, saveWork } from './keptWork';
 import { offerUndoOnPage } from './offerUndoOnPage';
 import { loadCurriculum, returnToPlace, studioPlace } from './openCurriculum';
-import { exportCurriculumJson, quickSave, saveCurriculum } from './saveCurriculum';
+import { exportCurriculumJson, saveCurriculum, quickSave as savePage } from './saveCurriculum';
 import { listCurricula } from './savedCurricula';
 import { forgetUnsaved, listUnsaved, showUnsaved } from './unsavedClasses';
+
+const quickSave = (
+  studio: Studio,
+  type: 'standardBibleClass' | 'socraticBibleClass',
+  work: Partial<StudioWork> = {},
+) => {
+  studio.set(work);
+  return savePage(studio, type);
+};
 
 const NOW = '2026-10-01T12:00:00';
 const today = localDate(NOW);
@@ -77,11 +86,10 @@ beforeEach(() => {
 });
 
 const standardLesson = { ...EMPTY_STANDARD_LESSON, title: 'Baptism', outline: 'I. Acts 2' };
-const saveStandard = () =>
-  quickSave(createStudio(), 'standardBibleClass', 'Baptism', { standardLesson });
+const saveStandard = () => quickSave(createStudio(), 'standardBibleClass', { standardLesson });
 
 test('a lesson is saved under its title, and opens complete', async () => {
-  await quickSave(createStudio(), 'standardBibleClass', ' ', {});
+  await quickSave(createStudio(), 'standardBibleClass', {});
   await saveStandard();
   await saveStandard();
   expect(messages).toEqual([
@@ -269,7 +277,7 @@ test('what was not saved waits when a saved class takes its place, and changes n
 test('classes of one title keep the names that tell them apart', async () => {
   await saveStandard();
   const other = { socraticLesson: { ...EMPTY_SOCRATIC_LESSON, title: 'Baptism' } };
-  await quickSave(createStudio(), 'socraticBibleClass', 'Baptism', other);
+  await quickSave(createStudio(), 'socraticBibleClass', other);
   const names = () => listCurricula().map(({ title, curriculumType: type }) => [type, title]);
   const before = names();
   for (const item of listCurricula()) {
@@ -277,7 +285,7 @@ test('classes of one title keep the names that tell them apart', async () => {
     await loadCurriculum(studio, item);
     const type = studio.get().mode as 'standardBibleClass' | 'socraticBibleClass';
     const { standardLesson, socraticLesson } = studio.get();
-    await quickSave(studio, type, 'Baptism', { standardLesson, socraticLesson });
+    await quickSave(studio, type, { standardLesson, socraticLesson });
     expect(names()).toEqual(before);
   }
   expect(new Set(before.map(([, title]) => title)).size).toBe(2);
@@ -311,7 +319,7 @@ test('what was not saved is there when the studio opens again, and what was save
   expect([curriculumName, lessons]).toEqual(['Acts', written]);
   expect(state).toMatchObject({ mode: 'selector', standardLesson });
 
-  await quickSave(studio, 'standardBibleClass', 'Baptism', { standardLesson });
+  await quickSave(studio, 'standardBibleClass', { standardLesson });
   saveWork(studio);
   expect(reopened().get()).toMatchObject({
     standardLesson: EMPTY_STANDARD_LESSON,
@@ -455,7 +463,7 @@ test('work that was not opened from a class of its name stands beside it', async
   thisYear.set({ description: 'Kings and prophets' });
   await saveCurriculum(thisYear);
   const lesson = { standardLesson: { ...standardLesson, title: 'Fall' } };
-  await quickSave(createStudio(), 'standardBibleClass', 'Fall', lesson);
+  await quickSave(createStudio(), 'standardBibleClass', lesson);
 
   const saved = listCurricula().map(({ id, title, body }) => ({ id, title, ...JSON.parse(body) }));
   expect(saved).toHaveLength(3);
@@ -559,7 +567,7 @@ const PAGES = {
     }),
     save: (studio: Studio) => {
       const { standardLesson } = studio.get();
-      return quickSave(studio, 'standardBibleClass', standardLesson.title, { standardLesson });
+      return quickSave(studio, 'standardBibleClass', { standardLesson });
     },
   },
   Socratic: {
@@ -573,7 +581,7 @@ const PAGES = {
       const { socraticLesson, openingQuestions, probingQuestions, closingQuestions } = studio.get();
       const questions = { openingQuestions, probingQuestions, closingQuestions };
       const work = { socraticLesson, ...questions };
-      return quickSave(studio, 'socraticBibleClass', socraticLesson.title, work);
+      return quickSave(studio, 'socraticBibleClass', work);
     },
   },
 };
@@ -619,6 +627,44 @@ test.each(
     for (const text of DANIEL) expect(saved.Daniel).toContain(text);
     for (const text of EZRA) expect(saved.Ezra).toContain(text);
     expect(saved.Daniel).not.toContain(EZRA[0]);
+  },
+);
+
+test.each(Object.entries(PAGES))(
+  'a %s class that is open in several tabs is one text, and a save in any of them has all of it',
+  async (_, { write, name, save }) => {
+    const [one = '', two = '', three = ''] = DANIEL;
+    const writer = createStudio();
+    writer.set(name(writer.get(), 'Daniel'));
+    writer.set(write(writer.get(), [one, '', '']));
+    await save(writer);
+    const [reader, typist] = [createStudio(), createStudio()];
+    for (const item of listCurricula()) {
+      await loadCurriculum(reader, item);
+      await loadCurriculum(typist, item);
+    }
+    const tabs = [writer, reader, typist];
+    const stops = tabs.flatMap((tab) => [followWork(tab), followSaved(tab)]);
+    const shown = (tab: Studio) =>
+      DANIEL.filter((text) => JSON.stringify(unsavedWork(tab)).includes(text));
+    const saved = () => DANIEL.filter((text) => listCurricula()[0]?.body.includes(text));
+
+    typist.set(write(typist.get(), [one, '', three]));
+    writer.set(write(writer.get(), [one, two, '']));
+    saveWork(writer);
+    expect(tabs.map(shown)).toEqual([[one, two], [one, two], DANIEL]);
+    // The tab of the writer is closed.
+    for (const stop of stops.slice(0, 2)) stop();
+    await save(reader);
+    expect(saved()).toEqual([one, two]);
+    expect([shown(reader), shown(typist)]).toEqual([[], DANIEL]);
+
+    saveWork(typist);
+    expect(shown(reader)).toEqual(DANIEL);
+    await save(reader);
+    expect(saved()).toEqual(DANIEL);
+    expect([shown(reader), shown(typist), listUnsaved(), listSetAside()]).toEqual([[], [], [], []]);
+    for (const stop of stops) stop();
   },
 );
 
@@ -733,7 +779,7 @@ test('a class that is open on two devices keeps what both have written', async (
   const write = (studio: typeof here, changes: object) =>
     studio.set({ standardLesson: { ...studio.get().standardLesson, ...changes } });
   const save = (studio: typeof here) =>
-    quickSave(studio, 'standardBibleClass', 'Baptism', {
+    quickSave(studio, 'standardBibleClass', {
       standardLesson: studio.get().standardLesson,
     });
   for (const studio of [here, there]) await loadCurriculum(studio, item);
@@ -794,7 +840,7 @@ test('a question that is deleted elsewhere while its class is open can be brough
   const { openingQuestions: two } = createStudio().get();
   const [first, second] = two.map((row, at) => ({ ...row, custom: `Why ${at}?` }));
   const save = (studio: ReturnType<typeof createStudio>, openingQuestions: object[]) =>
-    quickSave(studio, 'socraticBibleClass', 'Grace', {
+    quickSave(studio, 'socraticBibleClass', {
       socraticLesson: { ...EMPTY_SOCRATIC_LESSON, title: 'Grace' },
       openingQuestions: openingQuestions as typeof two,
     });
@@ -866,7 +912,7 @@ test('changes that outlived the program are saved in the class that they belong 
   const reopened = createStudio();
   bringWorkBack(reopened);
   const lesson = reopened.get().standardLesson;
-  await quickSave(reopened, 'standardBibleClass', 'Baptism', { standardLesson: lesson });
+  await quickSave(reopened, 'standardBibleClass', { standardLesson: lesson });
   const saved = listCurricula();
   expect(saved.map(({ id }) => id)).toEqual([item.id]);
   expect(saved[0]?.body).toContain('Why?');
@@ -878,13 +924,13 @@ test('after a save its card begins a new lesson, and before it goes on with the 
   studio.set({ standardLesson });
   startClassType(studio, 'standardBibleClass');
   expect(studio.get().standardLesson).toBe(standardLesson);
-  await quickSave(studio, 'standardBibleClass', 'Baptism', { standardLesson });
+  await quickSave(studio, 'standardBibleClass', { standardLesson });
   startClassType(studio, 'standardBibleClass');
   expect(studio.get().standardLesson).toEqual(EMPTY_STANDARD_LESSON);
 
   const second = { ...standardLesson, outline: 'Another' };
   studio.set({ standardLesson: second });
-  await quickSave(studio, 'standardBibleClass', 'Baptism', { standardLesson: second });
+  await quickSave(studio, 'standardBibleClass', { standardLesson: second });
   expect(listCurricula()).toHaveLength(2);
 });
 

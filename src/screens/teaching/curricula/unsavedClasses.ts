@@ -1,11 +1,13 @@
 import { kvStore } from '@/store/kvStore';
 import { onKeysChanged } from '@/store/storedValue';
 import {
+  hasUnsaved,
+  type Kept,
   ORIGINS,
   type OriginName,
   type Studio,
   type StudioMode,
-  unsavedOn,
+  workOn,
 } from '../studio/studioState';
 import { typeOn, workIn } from './classOnPage';
 import { readCurriculumBody } from './curriculumBody';
@@ -39,10 +41,13 @@ export function readUnsaved(id: string): UnsavedClass | undefined {
 export const onUnsavedChanged = (listener: () => void) =>
   onKeysChanged((key) => key.startsWith(UNSAVED_CLASS), listener);
 
-/** For a class that was saved or given up. */
-export function forgetUnsaved(id: string): void {
+/** For a class that was given up, or saved with this text: another window may have written on. */
+export function forgetUnsaved(id: string, text?: string | null): void {
   const key = UNSAVED_CLASS + id;
-  if (kvStore.getItem(key) !== null) kvStore.removeItem(key);
+  kvStore.updateItems(() => {
+    const there = kvStore.getItem(key);
+    return there === null || (text !== undefined && there !== text) ? [] : [[key, null]];
+  });
 }
 
 /** Puts what was written in a class and not saved on its page. */
@@ -53,15 +58,21 @@ export function showUnsaved(studio: Studio, id: string): void {
   const [page, origin] = pageOf(body.type);
   const newIds = { ...studio.get().newIds, [origin]: id };
   studio.set({ ...workIn(String(body.curriculumName), body), newIds });
-  const { kept } = studio.get();
-  studio.set({ kept: { ...kept, [id]: { stored, shown: unsavedText(studio, page, origin) } } });
+  noteKept(studio, id, { stored, shown: unsavedText(studio, page, origin) });
+}
+
+const NOT_KEPT: Kept = { stored: null, shown: null };
+
+export const keptOf = (studio: Studio, id: string) => studio.get().kept[id] ?? NOT_KEPT;
+
+export function noteKept(studio: Studio, id: string, kept: Kept): void {
+  studio.set({ kept: { ...studio.get().kept, [id]: kept } });
 }
 
 /** As the body of a saved class; null where all is saved. */
 export function unsavedText(studio: Studio, page: StudioMode, origin: OriginName): string | null {
-  const work = unsavedOn(studio, origin);
-  if (Object.keys(work).length === 0) return null;
-  return JSON.stringify({ type: typeOn(page, studio.get()), ...work });
+  if (!hasUnsaved(studio, page)) return null;
+  return JSON.stringify({ type: typeOn(page, studio.get()), ...workOn(origin, studio.get()) });
 }
 
 /** That of a lesson, or else of a course. */

@@ -90,8 +90,7 @@ export function SocraticLessonPage({ studio }: Props) {
   }
 
   async function save(): Promise<void> {
-    const work = { socraticLesson: lesson, ...questions };
-    await quickSave(studio, 'socraticBibleClass', lesson.title, work);
+    await quickSave(studio, 'socraticBibleClass');
     if (!lesson.title.trim()) title.current?.focus();
   }
 

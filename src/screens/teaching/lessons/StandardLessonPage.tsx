@@ -108,7 +108,7 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
   );
 
   async function save(): Promise<void> {
-    await quickSave(studio, 'standardBibleClass', lesson.title, { standardLesson: lesson });
+    await quickSave(studio, 'standardBibleClass');
     if (!lesson.title.trim()) title.current?.focus();
   }
 

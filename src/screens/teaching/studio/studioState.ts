@@ -53,6 +53,12 @@ export interface StudioWork extends Course, SocraticQuestions {
 
 export type OriginName = 'courseOrigin' | 'standardOrigin' | 'socraticOrigin';
 
+/** What is not saved of a class, as it was last kept, and as it stood here then. */
+export interface Kept {
+  stored: string | null;
+  shown: string | null;
+}
+
 /** All that the pages of one Curriculum Studio tab work on. */
 export interface StudioState extends StudioWork {
   mode: StudioMode;
@@ -60,8 +66,8 @@ export interface StudioState extends StudioWork {
   classType: string | null;
   /** The work as it was last opened or saved. */
   saved: StudioWork;
-  /** What is not saved of a class, by its id, as it was last kept, and as it stood here then. */
-  kept: Record<string, { stored: string | null; shown: string | null }>;
+  /** By the ids of the classes on the pages. */
+  kept: Record<string, Kept>;
   selectedCharacter: CharacterStudy | null;
   selectedDifficulty: DifficultyLevel | null;
   /** Tells what stands on the pages from all that stood there before: each has fields and an undo of its own. */
@@ -188,12 +194,9 @@ export function unsavedWork(studio: Studio): Partial<StudioWork> {
   return Object.fromEntries(unsaved.map((field) => [field, work[field]]));
 }
 
-export function unsavedOn(studio: Studio, origin: OriginName): Partial<StudioWork> {
-  const wanted = savedWith(origin);
-  const unsaved = Object.entries(unsavedWork(studio));
-  return Object.fromEntries(
-    unsaved.filter(([field]) => wanted.includes(field as keyof StudioWork)),
-  );
+/** All that is saved together on a page. */
+export function workOn(origin: OriginName, work: StudioWork): Partial<StudioWork> {
+  return Object.fromEntries(savedWith(origin).map((field) => [field, work[field]]));
 }
 
 /** Whether a page of the studio, when it opens, has work that no saved class holds. */
