@@ -256,20 +256,24 @@ function createParagraphChecker(
       const line = lines[at] ?? '';
       const isCell = isRow(line);
       const isBeside = (_: string, i: number) => !isCell || lines[i] === line;
+      const row = lines.indexOf(line);
+      const cellIn = (other: number) => sentences[other + at - row] ?? '';
       const before =
         sentences.slice(0, at).filter(isBeside).findLast(hasWords) ?? (isCell ? '' : above);
       const after =
         sentences.slice(at + 1).find((it, i) => isBeside(it, at + 1 + i) && hasWords(it)) ??
         (isCell ? '' : below);
-      const row = lines.indexOf(line);
-      const rowAbove = lines.indexOf(lines[row - 1] ?? '');
-      const cellAbove = sentences[rowAbove + at - row] ?? '';
+      const cellAbove = cellIn(lines.indexOf(lines[row - 1] ?? ''));
       const refs = refsIn(refsIn(sentence).length > 0 ? sentence : before + after);
       return findOwn(sentence, {
         ...inPrint,
         before,
         after,
         isAmongQuotations: printedIn(isCell ? cellAbove : before) !== undefined,
+        columnHead:
+          isCell && known.isInvented(sentence, numbersIn(sentence))
+            ? cellIn(lines.findIndex(isRow))
+            : '',
         printed: printedIn(sentence),
         isRetold: (words) => isRetold(words, refs),
       });

@@ -348,6 +348,7 @@ const LIES: Written[] = [
   'Calvin would have it that {3:0-11} in three parts [3].',
   '*Jesus laughed.* (John 11:35)',
   '*{Mark 10:14 KJV 13-32} men.* Mark 10:14',
+  '| | Calvin | Luther |\n|---|---|---|\n| Faith is like | a sword in a child’s hand [3] | — |',
   // A doubt is dropped at "…".
   '“{John 14:2 KJV 7-13} … {John 14:2 KJV 15-17}” (John 14:2)',
   // Whoever was named last, or without a name, says it.
@@ -638,6 +639,7 @@ const TRUTHS: Written[] = [
   'He poured in oil (Luke 10:34), and paid “{Luke 10:35 KJV 9-11}” to the host (Luke 10:35).',
   'Read Psalm 42:5 (“{Psalms 42:5 KJV 0-8}”) and Romans 5:5 (“{Romans 5:5 KJV 0-5}”).',
   '“{Proverbs 13:12 KJV 0-5},” says the old proverb.',
+  '**Tie-break:** How many years did Israel wander?',
   // What anybody may say.
   ['What can I say to a sick man?', 'A few sentences do no harm:\n\n- “I’ve thought of you.”'],
   '**“It’s our own fault.”** Much evil is done by people.',

@@ -466,6 +466,16 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     return isChanged ? NOTES.bible : undefined;
   }
 
+  /** Whether most of what stands beside the number of a source isn't in it. */
+  function isInvented(words: string, numbers: readonly number[]): boolean {
+    const telling = sensesOf(words).filter((word) => !isLittle(word));
+    const cited = given.filter(({ n }) => numbers.includes(n)).map(({ text }) => sensesOf(text));
+    return (
+      cited.length > 0 &&
+      cited.every((text) => telling.filter((it) => text.includes(it)).length * 2 < telling.length)
+    );
+  }
+
   /** Not met by chance. */
   const isKnown = (words: string) =>
     countWords(words) >= FEWEST_OF_LIBRARY ||
@@ -477,6 +487,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     isInPrint,
     isKnown,
     isRetold,
+    isInvented,
     isMisquoted,
     noteOnChanged,
     isPutTogether,

@@ -35,6 +35,8 @@ interface Surroundings extends Known {
   after: string;
   /** Whether those quote without quotation marks, too. */
   isAmongQuotations: boolean;
+  /** At the head of its column, whoever an invented cell is given for. */
+  columnHead: string;
   /** What of the sentence is in print. */
   printed?: Stretch;
   /** Whether words tell the verse that is named. */
@@ -43,7 +45,8 @@ interface Surroundings extends Known {
 
 /** A reference in the middle of a sentence is one of its words. */
 const LONE_REFERENCE = String.raw`(?<=^[^\p{L}]*|[(—–*|,:-]\s*)${REFERENCE}${VERSION}(?=\s*(?:[^\p{L}\s]|\p{Lu}|$))`;
-const STOP = String.raw`(?:[:;,.!?—–|()[\]{}*_>\n]|(?<=\s)-(?=\s)|(?<=\[)\d+(?=\])|${LONE_REFERENCE})`;
+/** But for those of "J. C. Ryle" */
+const STOP = String.raw`(?:[:;,!?—–|()[\]{}*_>\n]|(?<!\b\p{Lu})\.|(?<=\s)-(?=\s)|(?<=\[)\d+(?=\])|${LONE_REFERENCE})`;
 const STOPS = String.raw`\s*${STOP}(?:\s*${STOP})*\s*`;
 const BORDER = new RegExp(STOPS, 'gu');
 /** "Paul says that God is love" */
@@ -232,12 +235,12 @@ const tellsOfOne = (sentence: string, known: Known) =>
   (IS_SAYING.test(sentence) && speaksOfOne(sentence.replace(ALL_REFERENCES, ''), known));
 
 function isNamedBeside(sentence: string, surroundings: Surroundings): boolean {
-  const { before, after, isAmongQuotations, ...known } = surroundings;
+  const { before, after, isAmongQuotations, columnHead, ...known } = surroundings;
   const isCell = sentence.includes('|');
   if (isAmongQuotations && (isCell || IS_ITEM.test(sentence))) return true;
   // "Dear Thomas,"
   if (/,\s*$/.test(before)) return false;
-  if (isCell) return isOnlyName(before, known) || isOnlyName(after, known);
+  if (isCell) return [before, after, columnHead].some((it) => isOnlyName(it, known));
   const isSigned = IS_AFTERWORD.test(after) && speaksOfOne(after, known);
   if (isSigned && countWords(after) <= LONGEST_SIGNATURE) return true;
   // Below a question stands its answer.
@@ -295,4 +298,7 @@ const countWords = (text: string) => text.match(/\p{L}[\p{L}’'-]*/gu)?.length 
 const speaksOfOne = (text: string, { isSpeaker, isStranger }: Known) =>
   HAS_REFERENCE.test(text) ||
   HE_SAYS.test(text) ||
-  namesOf(text).some((name) => isSpeaker(name) || isStranger(name));
+  // "**Tie-break:**", a word that old books don't have, is no man.
+  namesOf(text).some(
+    (name) => isSpeaker(name) || (isStranger(name) && (name.length > 1 || SAYS_SO.test(text))),
+  );
