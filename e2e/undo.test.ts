@@ -223,3 +223,25 @@ test('a ready-made question takes the place of one’s own only when it is chose
   await page.keyboard.press('Control+z');
   await eventually(() => question.inputValue()).toBe('What makes a man fit to lead?');
 });
+
+test('Ctrl+Z brings back the document that was deleted last, and leaves the open one as it is', async ({
+  page,
+}) => {
+  await page.locator('[data-qm-nav="START_WRITING"]').click();
+  const title = page.getByRole('textbox', { name: 'Title', exact: true });
+  await title.click();
+  await page.keyboard.type('Grace');
+  await page.getByTestId('sw-doc-new').click();
+  await eventually(() => title.textContent()).toBe('');
+  await page.keyboard.type('Law');
+  await page.getByTestId('sw-doc-list').click();
+  await page.getByRole('button', { name: 'Delete Grace' }).click();
+  await page.getByRole('button', { name: 'Delete', exact: true }).click();
+  await page.getByTestId('sw-doc-undo').waitFor();
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await press(page, 'ControlOrMeta+z');
+  expect(await title.textContent()).toBe('Law');
+  await page.getByTestId('sw-doc-list').click();
+  await page.getByTestId('sw-doc-item').filter({ hasText: 'Grace' }).waitFor();
+});

@@ -26,6 +26,20 @@ test('a notice is read out over an open dialog, and stays while it is pointed at
   expect(onClose).toHaveBeenCalledOnce();
 });
 
+test('a notice stays while its button has the focus', () => {
+  vi.useFakeTimers();
+  const onClose = vi.fn();
+  const undo = { label: 'Undo', run: () => {} };
+  render(<Notice message="Deleted" shownMs={1000} action={undo} onClose={onClose} />);
+  const button = screen.getByRole('button', { name: 'Undo' });
+  act(() => button.focus());
+  act(() => vi.advanceTimersByTime(5000));
+  expect(onClose).not.toHaveBeenCalled();
+  act(() => button.blur());
+  act(() => vi.advanceTimersByTime(1000));
+  expect(onClose).toHaveBeenCalledOnce();
+});
+
 test('a notice in a window that is not in use waits for its user', () => {
   vi.useFakeTimers();
   const focus = vi.spyOn(document, 'hasFocus').mockReturnValue(false);

@@ -21,7 +21,9 @@ interface Props {
  */
 export function Notice({ message, action, testid, shownMs = SHOWN_MS, onClose }: Props) {
   const [place] = useState(() => noticePlace(styles.place ?? ''));
-  const [isHeld, setHeld] = useState(false);
+  const [isPointedAt, setPointedAt] = useState(false);
+  const [hasFocus, setFocus] = useState(false);
+  const isHeld = isPointedAt || hasFocus;
   const isInUse = useSyncExternalStore(subscribeFocus, () => document.hasFocus());
   const close = useEffectEvent(onClose);
   useEffect(() => {
@@ -46,8 +48,10 @@ export function Notice({ message, action, testid, shownMs = SHOWN_MS, onClose }:
       role="status"
       data-testid={testid}
       className={styles.notice}
-      onPointerEnter={() => setHeld(true)}
-      onPointerLeave={() => setHeld(false)}
+      onPointerEnter={() => setPointedAt(true)}
+      onPointerLeave={() => setPointedAt(false)}
+      onFocus={() => setFocus(true)}
+      onBlur={() => setFocus(false)}
     >
       <button type="button" title="Hide" onClick={onClose}>
         {message}

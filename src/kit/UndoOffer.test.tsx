@@ -1,7 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { offerUndo } from './offerUndo';
+import { installTextUndo } from './textUndo';
 import { UndoOffer } from './UndoOffer';
+
+beforeAll(installTextUndo);
 
 test('two things that were deleted in a row both come back, the latest first', () => {
   const back: string[] = [];
@@ -15,8 +18,13 @@ test('two things that were deleted in a row both come back, the latest first', (
   expect(screen.queryByRole('status')).toBeNull();
 });
 
-test('in a text Ctrl+Z takes back what was done only as long as nothing followed', () => {
+test('the keys take back what a notice offers, whatever the screen would do, until something is typed', () => {
   const back: string[] = [];
+  const ofScreen = (event: KeyboardEvent) => {
+    event.preventDefault();
+    back.push('a step of the screen');
+  };
+  addEventListener('keydown', ofScreen, { capture: true });
   render(
     <>
       <UndoOffer />
@@ -24,14 +32,19 @@ test('in a text Ctrl+Z takes back what was done only as long as nothing followed
       <input type="checkbox" />
     </>,
   );
-  const undo = () => fireEvent.keyDown(screen.getByRole('textbox'), { key: 'z', ctrlKey: true });
-  act(() => offerUndo('Swapped', () => back.push('a swap')));
-  undo();
-  expect(back).toEqual(['a swap']);
-  act(() => offerUndo('Swapped', () => back.push('another')));
-  fireEvent.keyDown(screen.getByRole('textbox'), { key: 'a' });
-  undo();
-  expect(back).toEqual(['a swap']);
-  fireEvent.keyDown(screen.getByRole('checkbox'), { key: 'z', ctrlKey: true });
-  expect(back).toEqual(['a swap', 'another']);
+  const field = screen.getByRole('textbox');
+  const undo = (at: Element) => fireEvent.keyDown(at, { key: 'z', ctrlKey: true });
+  act(() => offerUndo('Deleted', () => back.push('a note')));
+  fireEvent.pointerDown(field);
+  undo(field);
+  expect(back).toEqual(['a note']);
+
+  act(() => offerUndo('Deleted', () => back.push('another')));
+  fireEvent(field, new InputEvent('beforeinput', { bubbles: true }));
+  fireEvent.input(field, { target: { value: 'words' } });
+  undo(field);
+  expect(back).toEqual(['a note', 'a step of the screen']);
+  removeEventListener('keydown', ofScreen, { capture: true });
+  undo(screen.getByRole('checkbox'));
+  expect(back.at(-1)).toBe('another');
 });

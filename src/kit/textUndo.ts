@@ -15,8 +15,10 @@ import {
   lettersIn,
   placeCaret,
 } from '@/utils/caret';
+import { isTyping } from '@/utils/isTyping';
 import { replaceText } from '@/utils/replaceText';
 import { type Carets, createHistory, historyPerRecord, inputGroup } from '@/utils/undoHistory';
+import { undoOffered } from './offeredUndo';
 
 type Move = 'undo' | 'redo';
 type Keys = Pick<KeyboardEvent, 'key' | 'ctrlKey' | 'metaKey' | 'altKey' | 'shiftKey'>;
@@ -52,14 +54,22 @@ export function moveOfKeys({ key, ctrlKey, metaKey, altKey, shiftKey }: Keys): M
 export function installTextUndo(): void {
   addEventListener('beforeinput', beforeInput, { capture: true });
   addEventListener('input', afterInput, { capture: true });
-  // Bubbling, it comes after the screens' own key handlers.
+  // Installed first, it comes before the screens' own key handlers, and the other one after them.
+  addEventListener('keydown', undoOfferedByKeys, { capture: true });
   addEventListener('keydown', (event) => {
     const move = event.defaultPrevented ? undefined : moveOfKeys(event);
-    const editor = move && editorOf(event.target);
-    if (!editor) return;
+    const editor = editorOf(event.target);
+    if (!move) return;
+    if (editor) go(editor, move);
+    else if (move === 'redo' || isTyping(event) || !undoOffered({ evenIfOlder: true })) return;
     event.preventDefault();
-    go(editor, move);
   });
+}
+
+function undoOfferedByKeys(event: KeyboardEvent): void {
+  if (moveOfKeys(event) !== 'undo' || !undoOffered()) return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
 }
 
 function beforeInput(event: InputEvent): void {
@@ -80,6 +90,7 @@ function beforeInput(event: InputEvent): void {
 function moveFromMenu(event: InputEvent, move: Move): void {
   event.preventDefault();
   event.stopImmediatePropagation();
+  if (move === 'undo' && undoOffered()) return;
   const { activeElement } = document;
   activeElement?.dispatchEvent(
     new InputEvent('beforeinput', { inputType: event.inputType, bubbles: true }),

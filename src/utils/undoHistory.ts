@@ -24,6 +24,15 @@ interface Move<State> {
   caret?: number;
 }
 
+let steps = 0;
+
+/** Of all that the user does and can undo, wherever that is kept. */
+export function countStep(): void {
+  steps += 1;
+}
+
+export const stepsDone = () => steps;
+
 /**
  * What the user did to a text, to undo it. `join` puts a step's text in place of one that has changed
  * since: it keeps what others have written, or gives null where that is another text altogether.
@@ -35,6 +44,7 @@ export function createHistory<State>(
   let undone: Step<State>[] = [];
 
   function record(before: State, after: State, group?: string, carets?: Carets): void {
+    countStep();
     const now = Date.now();
     const last = done.at(-1);
     const goesOn =

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { changeInk, type InkChange, type InkItem, type PlacedInk } from '@/store/ink';
+import { countStep } from '@/utils/undoHistory';
 import { keyOfRow, rowsOnView } from './inkAnchor';
 
 /** What one gesture has changed, and the chapter that was on view. */
@@ -39,6 +40,7 @@ export function useInkHistory(): InkHistory {
     loose,
     canUndo: steps.length > 0,
     change(step) {
+      countStep();
       apply(step);
       setSteps((now) => [...now, step]);
     },

@@ -1,4 +1,5 @@
 import { createObservable } from '@/utils/observable';
+import { countStep } from '@/utils/undoHistory';
 import type { SermonDraft } from './sermon';
 import { changeSermon, removeMainPoint, sermonDocument } from './sermonDocument';
 
@@ -31,6 +32,7 @@ export function offerUndo(
   message?: string,
   more?: Pick<Step, 'whileUntouched' | 'opensSermon'>,
 ): void {
+  countStep();
   const { steps, notice } = sermonUndo.get();
   const step = { undo, after: sermonDocument.get().sermon, ...more };
   sermonUndo.set({
