@@ -220,7 +220,11 @@ function findOldWork(all: State[], now: Work, last?: Work | null): MyStudyItem |
   const known = [now, last].flatMap(sentencesIn);
   const own = sentencesIn(old.work);
   const gone = lettersIn(own.filter((it) => !known.includes(it)));
-  const isOnAnother = isAnother(title, now.title) && isAnother(passage, now.passage);
+  // What went before the passage was changed may have been improved.
+  const isOnAnother =
+    now.text !== states.at(-1)?.work.text &&
+    isAnother(title, now.title) &&
+    isAnother(passage, now.passage);
   return gone > (isOnAnother ? 0 : lettersIn(own) / 2) ? old.item : undefined;
 }
 
@@ -236,7 +240,11 @@ function lastBefore(next: Work, states: State[]): State | undefined {
   const changed = HEAD.filter((part) =>
     states.some((state) => state.work[part] && next[part] && !isNext(state, part)),
   );
-  const begun = states.findIndex((state) => changed.some((part) => isNext(state, part)));
+  // What was heard under the same title was the last work itself.
+  const heard = states.findLastIndex(wasHeard);
+  const begun = states.findIndex(
+    (state, at) => at > heard && changed.some((part) => isNext(state, part)),
+  );
   const before = begun < 0 ? states : states.slice(0, begun);
   const latest = before.at(-1);
   const isEnd = (state: State) => state === latest || hasRested(state);

@@ -905,6 +905,29 @@ test('what was preached stays, also when the next is written on several evenings
   );
 });
 
+test('what got another title before its day stays under that, when the text of the next comes first', () => {
+  const first = { sermonTitle: 'Ruth 2', sermonDate: '2027-01-03', ...inThemes('Ruth') };
+  const preached = { ...first, sermonTitle: 'A stranger in the field', conclusion: 'Come.' };
+  const next = { sermonTitle: 'Looking for asses', ...inThemes('Saul') };
+  const { introduction, mainPointDetails, sermonTitle } = next;
+  const steps: [string, object][] = [
+    ['2026-12-29T10:00', first],
+    ['2027-01-01T10:00', preached],
+    ['2027-01-05T10:00', { introduction }],
+    ['2027-01-05T10:05', { mainPointDetails }],
+    ['2027-01-05T10:10', { conclusion: 'Seek.' }],
+    ['2027-01-05T10:15', { sermonTitle }],
+  ];
+  vi.useFakeTimers({ toFake: ['Date'] });
+  for (const [time, changes] of steps) {
+    vi.setSystemTime(new Date(time));
+    changeSermon(changes);
+    saveSermon();
+  }
+  vi.useRealTimers();
+  expect(listMyStudy().map(({ sermonData }) => sermonData)).toMatchObject([next, preached]);
+});
+
 test('a sermon that has only its passage yet leaves nothing when it gets a title', () => {
   changeSermon({
     sermonTitle: 'Mark 4:38',

@@ -224,6 +224,23 @@ test.each([
   },
 );
 
+test('an answer that was thought over stays so when the next passage is written over it', () => {
+  for (const { id } of listMyStudy()) removeMyStudyItem(id);
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 1, 20) });
+  const answers = answersOn('the son');
+  let sheet = { ...newWorksheet(method), passage: 'Luke 15:11-32', answers };
+  for (const answer of ['See what he left.', 'See who ran to meet him.']) {
+    sheet = saveWorksheet(method, { ...sheet, answers: { ...answers, '0_1': answer } });
+    vi.setSystemTime(Date.now() + 86_400_000);
+  }
+  const [whole] = listMyStudy();
+  sheet = keepAnswers(method, { ...sheet, passage: 'Mark 4:26-29' });
+  for (const [key, answer] of Object.entries(answersOn('the seed')))
+    sheet = keepAnswers(method, { ...sheet, answers: { ...sheet.answers, [key]: answer } });
+  vi.useRealTimers();
+  expect(listMyStudy()).toEqual([whole]);
+});
+
 test('an earlier version that is brought back has its answers in their places', () => {
   let sheet = saveWorksheet(workflow, { ...worksheet, answers: { '0_0': LUKE.look } });
   sheet = saveWorksheet(workflow, { ...sheet, answers: { '0_0': 'He ran.', '1_0': 'Amen.' } });
