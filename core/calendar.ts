@@ -38,6 +38,11 @@ export function parseDateKey(key: string): Date {
   return new Date(year, month - 1, day);
 }
 
+/** Who types "4/25/27" means this century, and a date field takes it for the year 27. */
+export function inThisCentury(key: string): string {
+  return key.replace(/^00(?=\d\d-)/, '20');
+}
+
 /** The hour stays the same when the clocks change in between. */
 export function addDays(date: Date, days: number): Date {
   const moved = new Date(date);

@@ -80,3 +80,17 @@ test('two tabs beside each other show one notice, and the keys take back one ste
   fireEvent.keyDown(document.body, { key: 'z', ctrlKey: true });
   expect(sermonDocument.get().sermon.mainPoints).toEqual(['a', 'c']);
 });
+
+test('a year of two digits is one of this century, and stands so in the field once it is left', () => {
+  render(<SermonEditor />);
+  const date = screen.getByLabelText<HTMLInputElement>('Date');
+  for (const leave of [fireEvent.blur, () => fireEvent.keyDown(date, { key: 'Tab' })]) {
+    // A four-digit year begins like this, too.
+    fireEvent.change(date, { target: { value: '0020-04-25' } });
+    expect(date.value).toBe('0020-04-25');
+    fireEvent.change(date, { target: { value: '0027-04-25' } });
+    expect(sermonDocument.get().sermon.sermonDate).toBe('2027-04-25');
+    leave(date);
+    expect(date.value).toBe('2027-04-25');
+  }
+});

@@ -1,7 +1,8 @@
 import { marks } from '@contract/marks';
+import { inThisCentury } from '@core/calendar';
 import AddIcon from '@mui/icons-material/Add';
 import { Button, TextField } from '@mui/material';
-import type { CSSProperties, ReactNode } from 'react';
+import { type CSSProperties, type ReactNode, useState } from 'react';
 import { LongText } from '@/kit/LongText';
 import { showMade } from '@/kit/showMade';
 import { useRowKeys } from '@/kit/useRowKeys';
@@ -33,7 +34,7 @@ export function SermonEditor({ approach }: { approach?: SermonApproach }) {
               placeholder="e.g., The Gospel of Grace"
             />
             <div className={styles.pair}>
-              <SermonField name="sermonDate" label="Date" type="date" />
+              <DateField />
               <PassageField />
             </div>
           </Card>
@@ -116,7 +117,6 @@ interface FieldProps {
   name: SermonText;
   label: string;
   placeholder?: string;
-  type?: 'date';
 }
 
 function SermonField({ name, ...props }: FieldProps) {
@@ -127,12 +127,36 @@ function SermonField({ name, ...props }: FieldProps) {
       size="small"
       value={value}
       onChange={({ target }) => changeSermon({ [name]: target.value })}
-      slotProps={{
-        inputLabel: props.type ? { shrink: true } : {},
-        // A day has a year of four digits; without this the field takes six.
-        htmlInput: { ...useSermonPlace(name), max: '9999-12-31' },
-      }}
+      slotProps={{ htmlInput: useSermonPlace(name) }}
       {...props}
+    />
+  );
+}
+
+function DateField() {
+  const date = useSelected(sermonDocument, ({ sermon }) => sermon.sermonDate);
+  /** Of a year, the first two digits may stand there. */
+  const [typed, setTyped] = useState<string | null>(null);
+  const end = () => setTyped(null);
+  return (
+    <TextField
+      fullWidth
+      size="small"
+      type="date"
+      label="Date"
+      value={typed ?? date}
+      onChange={({ target }) => {
+        setTyped(target.value);
+        changeSermon({ sermonDate: inThisCentury(target.value) });
+      }}
+      onBlur={end}
+      // It may lead to the field's own calendar.
+      onKeyDown={({ key }) => key === 'Tab' && end()}
+      slotProps={{
+        inputLabel: { shrink: true },
+        // A day has a year of four digits; without this the field takes six.
+        htmlInput: { ...useSermonPlace('sermonDate'), max: '9999-12-31' },
+      }}
     />
   );
 }
