@@ -9,6 +9,8 @@ export type PlanField = 'topic' | 'text' | 'series' | 'notes';
 export interface PlanEntry extends Partial<Record<PlanField, string>> {
   /** Of the document of My Study that was begun from it. */
   sermonId?: string;
+  /** What both said when they were last the same. */
+  matched?: { sermonTitle: string; textPassage: string; sermonDate: string };
 }
 
 /** By day, as `dateKey` writes it. It covers every year, and every weekday ever chosen. */

@@ -24,6 +24,7 @@ import { SermonEditor } from './editor/SermonEditor';
 import { type Help, SermonHelps } from './helps/SermonHelps';
 import { SermonActionBar } from './phone/SermonActionBar';
 import { SermonPhoneToolbar } from './phone/SermonPhoneToolbar';
+import { matchSermonsAndPlan } from './planner/matchSermons';
 import { SermonPlanner } from './planner/SermonPlanner';
 import styles from './SermonCreatorScreen.module.css';
 import { SermonHead, type SermonView, viewTitle } from './SermonHead';
@@ -112,6 +113,10 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
 
   // The planner would hide the sermon that was begun on a verse.
   useEffect(() => on('qm-start-sermon', () => setPlanning(false)), []);
+
+  // On the way into the planner, and out of it.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above.
+  useEffect(matchSermonsAndPlan, [isPlanning]);
 
   const planDay = textOf(navigationData?.openPlanDay);
   const findIllustration = textOf(navigationData?.findIllustration);

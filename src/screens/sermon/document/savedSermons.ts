@@ -168,6 +168,18 @@ function withPoint(
   };
 }
 
+/** From the plan. The sermon stays the same one, also when its day is over. */
+export function changeSavedSermon(item: MyStudyItem, changes: Partial<SermonDraft>): void {
+  const isOpen = documentOf(sermonDocument.get().sermon)?.id === item.id;
+  if (isOpen) {
+    changeSermon(changes);
+    flushSermon();
+  }
+  const data = { ...(item.sermonData as SermonData), ...changes };
+  const saved = updateDocument(item, isOpen ? buildSermonData() : data);
+  if (isOpen && saved) setOpenDocument(saved.id, saved.sermonData, sermonDocument.get().sermon);
+}
+
 /** For the button, which says how it went. */
 export async function saveSermonToMyStudy(): Promise<void> {
   let message = 'Sermon saved to My Study.';

@@ -25,12 +25,13 @@ export function withTexts(plan: SermonPlan, date: string, edit: Edit<PlanEntry>)
 /** A sermon has one day: that which had it until now gets the one of this day. */
 export function withSermon(plan: SermonPlan, date: string, sermonId: string): SermonPlan {
   const before = plan.entries[date]?.sermonId;
-  const entries = Object.entries(plan.entries).map(([day, entry]) => [
-    day,
-    entry.sermonId === sermonId ? { ...entry, sermonId: before } : entry,
-  ]);
-  const all: SermonPlan['entries'] = Object.fromEntries(entries);
-  return { ...plan, entries: withEntry(all, date, { ...all[date], sermonId }) };
+  if (before === sermonId) return plan;
+  const entries = Object.entries(plan.entries).map(([day, { matched, ...entry }]) => {
+    if (day === date) return [day, { ...entry, sermonId }];
+    if (entry.sermonId === sermonId) return [day, { ...entry, sermonId: before }];
+    return [day, { ...entry, matched }];
+  });
+  return { ...plan, entries: Object.fromEntries(entries) };
 }
 
 /** Exchanges one text of two days, or their whole sermons. What was begun goes with its topic. */
@@ -46,7 +47,7 @@ export function swapPlanItems(
   const isBegun = field === 'topic' || (field === 'text' && !hasTopic);
   const partOf = (entry: PlanEntry): PlanEntry => ({
     [field]: entry[field as PlanField],
-    ...(isBegun && { sermonId: entry.sermonId }),
+    ...(isBegun && { sermonId: entry.sermonId, matched: entry.matched }),
   });
   const [newFrom, newTo] =
     field === 'row'

@@ -3,9 +3,11 @@ import { expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { type PlanEntry, type SermonPlan, sermonPlan } from '@/store/sermonPlan';
 import { listMyStudy } from '@/store/study/myStudy';
-import { startNewSermon } from '../document/savedSermons';
+import { approachOf } from '../approaches/ownApproaches';
+import { saveSermon, startNewSermon } from '../document/savedSermons';
 import { BLANK_SERMON, type SermonDraft } from '../document/sermon';
 import { changeSermon, flushSermon, sermonDocument } from '../document/sermonDocument';
+import { matchSermonsAndPlan } from './matchSermons';
 import { addPlanEvent, removePlanEvent, seriesColors, swapPlanItems, withTexts } from './plan';
 import { ringSegmentPath } from './ring';
 import { writePlannedSermon } from './writePlannedSermon';
@@ -284,5 +286,108 @@ test('a sermon that was begun on the planned verse is that of its day', async ()
   await startNewSermon({ ...draft(JULY, text), textPassage: `${text} — I will seek` });
   await startNewSermon();
   await writePlannedSermon(JULY);
-  expect(sermonDocument.get().sermon).toMatchObject({ sermonTitle: text, ...IN_JULY });
+  expect(sermonDocument.get().sermon).toMatchObject({ sermonTitle: 'The lost', ...IN_JULY });
+  expect(sermonPlan.get().entries[JULY]).toMatchObject({ topic: 'The lost', text });
+});
+
+const GAIUS = { sermonTitle: 'Gaius', textPassage: '3 John 1', sermonDate: JULY };
+
+test.each<[string, change: () => unknown, both: Partial<SermonDraft>]>([
+  [
+    'a week that is swapped',
+    () => sermonPlan.update((plan) => swapPlanItems(plan, JULY, AUGUST, 'row')),
+    { sermonDate: AUGUST },
+  ],
+  [
+    'a title and a text in the plan',
+    () => planAs({ [JULY]: { topic: 'The beloved ', text: '3 John 1-4' } }),
+    { sermonTitle: 'The beloved', textPassage: '3 John 1-4' },
+  ],
+  [
+    'a title in the sermon',
+    () => changeSermon({ sermonTitle: 'A friend' }),
+    { sermonTitle: 'A friend' },
+  ],
+  ['a day in the sermon', () => changeSermon({ sermonDate: AUGUST }), { sermonDate: AUGUST }],
+  ['a text that is gone from the plan', () => planAs({ [JULY]: { text: '' } }), {}],
+])('the plan and the sermon that is begun go together: %s', async (_, change, both) => {
+  for (const isOpen of [true, false]) {
+    kvStore.clearAll();
+    const entries = {
+      [JULY]: { topic: GAIUS.sermonTitle, text: GAIUS.textPassage },
+      [AUGUST]: { topic: 'Diotrephes' },
+    };
+    sermonPlan.set(planOf({ entries }));
+    await writePlannedSermon(JULY);
+    changeSermon({ conclusion: 'Be like him.' });
+    change();
+    saveSermon();
+    if (!isOpen) await startNewSermon();
+    matchSermonsAndPlan();
+    const expected = { ...GAIUS, ...both };
+    const [item] = listMyStudy();
+    expect(item).toMatchObject({ title: expected.sermonTitle, sermonData: expected });
+    if (isOpen) expect(sermonDocument.get().sermon).toMatchObject(expected);
+    expect(saveSermon()?.id).toBe(isOpen ? item?.id : undefined);
+    const { topic, text, sermonId } = sermonPlan.get().entries[expected.sermonDate] ?? {};
+    expect([topic?.trim(), text || GAIUS.textPassage, sermonId]).toEqual([
+      expected.sermonTitle,
+      expected.textPassage,
+      item?.id,
+    ]);
+    const other = expected.sermonDate === AUGUST ? JULY : AUGUST;
+    expect(sermonPlan.get().entries[other]).toMatchObject({ topic: 'Diotrephes' });
+  }
+});
+
+test('of two days whose topics are typed anew, each has the sermon on its topic', async () => {
+  kvStore.clearAll();
+  const topics = { [JULY]: 'Gaius', [AUGUST]: 'Diotrephes' };
+  planAs({ [JULY]: { topic: 'Gaius' }, [AUGUST]: { topic: 'Diotrephes' } });
+  for (const [day, topic] of Object.entries(topics)) await write(day, { conclusion: topic });
+  planAs({ [JULY]: { topic: 'Diotrephes' }, [AUGUST]: { topic: 'Gaius' } });
+  matchSermonsAndPlan();
+  const sermons = listMyStudy().map(({ sermonData }) => sermonData as SermonDraft);
+  expect(
+    sermons.map(({ sermonDate, sermonTitle, conclusion }) => [sermonDate, sermonTitle, conclusion]),
+  ).toEqual(
+    expect.arrayContaining([
+      [JULY, 'Diotrephes', 'Diotrephes'],
+      [AUGUST, 'Gaius', 'Gaius'],
+    ]),
+  );
+});
+
+test.each([
+  ['undated', ''],
+  ['under the day of the last one', '2020-01-05'],
+])(
+  'a sermon that is being written %s is the one that is planned under its title',
+  async (_, day) => {
+    kvStore.clearAll();
+    planAs({ [JULY]: { topic: 'Demetrius', text: '3 John 12' } });
+    await startNewSermon({ ...draft(day, 'Demetrius'), textPassage: '3 John 12' });
+    saveSermon();
+    await writePlannedSermon(JULY);
+    expect(sermonDocument.get().sermon).toMatchObject({ ...IN_JULY, sermonDate: JULY });
+    expect(listMyStudy()).toHaveLength(1);
+  },
+);
+
+test('the notes of the plan come to a sermon that has no words yet, and to no other', async () => {
+  kvStore.clearAll();
+  planAs({
+    [JULY]: { topic: 'The Steward', text: 'Luke 16:1', notes: '1. He wasted\n2. He was wise' },
+  });
+  const begun = { ...draft(JULY, 'The Steward'), conclusion: '' };
+  const { structure = [] } = approachOf('expository') ?? {};
+  const mainPoints = structure.map(({ title }) => title);
+  await startNewSermon({ ...begun, sermonType: 'expository', mainPoints });
+  saveSermon();
+  await writePlannedSermon(JULY);
+  const points = () => sermonDocument.get().sermon.mainPoints;
+  expect(points()).toEqual(['He wasted', 'He was wise']);
+  changeSermon({ mainPoints: ['He was called'] });
+  await writePlannedSermon(JULY);
+  expect(points()).toEqual(['He was called']);
 });

@@ -1,7 +1,9 @@
 import { type DragEvent, useState } from 'react';
-import type { PlanField } from '@/store/sermonPlan';
+import { withUndo } from '@/kit/withUndo';
+import { type PlanField, sermonPlan } from '@/store/sermonPlan';
+import { matchSermonsAndPlan } from './matchSermons';
 import { swapPlanItems } from './plan';
-import { changePlan } from './planTexts';
+import { flushPlanTexts } from './planTexts';
 
 /** What is dragged to another day: one text, or the whole sermon. */
 export type Dragged = PlanField | 'row';
@@ -36,7 +38,11 @@ export function useDropTarget(date: string, dragged: Dragged) {
       const source = event.dataTransfer.getData(type);
       if (!source) return;
       event.preventDefault();
-      changePlan((plan) => swapPlanItems(plan, source, date, dragged), 'Swapped');
+      flushPlanTexts();
+      withUndo('Swapped', () => {
+        sermonPlan.update((plan) => swapPlanItems(plan, source, date, dragged));
+        matchSermonsAndPlan();
+      });
     },
   };
 }
