@@ -1,10 +1,10 @@
-import { realpathSync, statSync } from 'node:fs';
+import { existsSync, realpathSync, statSync } from 'node:fs';
 import { dirname, join, resolve } from 'node:path';
 import { normalEmail } from '@contract/account';
 import type { Database } from '../sqlite';
 import { openAccounts } from './accounts';
 import { copyDatabase } from './backups';
-import { databaseIn, makeFolder, openDatabase } from './database';
+import { databaseIn, faultOf, makeFolder, openDatabase } from './database';
 import { isEmail } from './fields';
 import { openMembers } from './members';
 import { copyPictures } from './pictures';
@@ -75,6 +75,8 @@ async function backUp(database: Database, folder: string, to: string): Promise<s
   if (realpathSync(target) === realpathSync(folder)) {
     throw new Error(`${target} holds the service's data itself. Name another folder.`);
   }
+  if (existsSync(path) && faultOf(path))
+    throw new Error(`${path} is no copy of the service's data, and stays. Name another file.`);
   try {
     await copyDatabase(database, path);
     await copyPictures(database, join(target, 'pictures'), false);

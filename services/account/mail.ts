@@ -6,7 +6,7 @@ const MAIL_SERVER =
   /^smtps?:\/\/(?:(?:[^%@:/?#\s]|%[\da-f]{2})+(?::(?:[^%@:/?#\s]|%[\da-f]{2})*)?@)?(?:\[[\da-f:.]+\]|[^@:/?#\s]+)(?::\d+)?\/?(?:\?[^@\s]*)?$/i;
 
 const SPECIAL_LETTERS =
-  'In its user and password, write "%" as %25, "@" as %40, "#" as %23, "/" as %2F, "?" as %3F, ":" as %3A and a space as %20';
+  'In its user and password, write "%" as %25, "@" as %40, "#" as %23, "/" as %2F, "?" as %3F, ":" as %3A, "\\" as %5C and a space as %20';
 
 /** Sends codes by the mail server of `QM_SMTP_URL`; undefined when none is set. */
 export function mailMessenger(

@@ -27,8 +27,7 @@ const byHand: Messenger = {
 async function start(): Promise<void> {
   checkFolder();
   checkDatabase(folder, copies);
-  const { complaints, ...lists } = readLists(environment);
-  for (const complaint of complaints) console.error(complaint);
+  const lists = readLists(environment);
   const messenger = mailMessenger(environment) ?? byHand;
   const contentFolder = fileURLToPath(new URL('../content', import.meta.url));
   const port = Number(environment.QM_SERVICE_PORT || 8750);

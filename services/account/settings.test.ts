@@ -9,27 +9,30 @@ test.each([
   ['QM_MEMBERS', '*@bücher.example', ['@bücher.example']],
   ['QM_ADMINISTRATORS', 'Anna@example.org', ['anna@example.org']],
 ])('%s as "%s"', (setting, written, expected) => {
-  const { complaints, ...lists } = readLists({ [setting]: written });
-  expect(Object.values(lists).flat()).toEqual(expected);
-  expect(complaints).toEqual([]);
+  expect(Object.values(readLists({ [setting]: written })).flat()).toEqual(expected);
 });
 
-test('what cannot be understood is named, and does not open the service to anybody', () => {
-  const { complaints, members } = readLists({
-    QM_MEMBERS:
-      'everyone anna@example.org: ben@@example.org (carl@example.org http://d@example.org',
-    QM_ADMINISTRATORS: 'example.org',
-    QM_BLOCKED_SITES: 'bad',
-  });
-  expect(complaints).toEqual([
-    'QM_ADMINISTRATORS: "example.org" is not an email address',
-    'QM_MEMBERS: "everyone" is not an email address or a domain',
-    'QM_MEMBERS: "anna@example.org:" is not an email address or a domain',
-    'QM_MEMBERS: "ben@@example.org" is not an email address or a domain',
-    'QM_MEMBERS: "(carl@example.org" is not an email address or a domain',
-    'QM_MEMBERS: "http://d@example.org" is not an email address or a domain',
-    'QM_BLOCKED_SITES: "bad" is not a web site',
-  ]);
-  expect(members).toHaveLength(5);
-  expect(members.filter((member) => member.startsWith('@'))).toEqual([]);
+test.each([
+  ['anna @gmail.com', 'anna'],
+  ['anna@ gmail.com', 'anna@'],
+  ['anna@\ngmail.com', 'anna@'],
+  ['anna@mail gmail.com', 'anna@mail'],
+  ['anna@gmail.com.', 'anna@gmail.com.'],
+  ['anna@gmail.com:', 'anna@gmail.com:'],
+  ['anna@@gmail.com', 'anna@@gmail.com'],
+  ['(anna@gmail.com', '(anna@gmail.com'],
+  ['http://anna@gmail.com', 'http://anna@gmail.com'],
+  ['everyone', 'everyone'],
+])('a member written as "%s" lets in nobody else: the service does not start', (written, named) => {
+  const read = () => readLists({ QM_MEMBERS: `example.org, ${written}` });
+  expect(read).toThrow(new Error(`QM_MEMBERS: "${named}" is not an email address or a domain`));
+});
+
+test('all that cannot be understood is named at once', () => {
+  const read = () => readLists({ QM_ADMINISTRATORS: 'example.org', QM_BLOCKED_SITES: 'bad' });
+  expect(read).toThrow(
+    new Error(
+      'QM_ADMINISTRATORS: "example.org" is not an email address\nQM_BLOCKED_SITES: "bad" is not a web site',
+    ),
+  );
 });

@@ -7,25 +7,26 @@ interface ServiceLists {
   administrators: string[];
   members: string[];
   blockedSites: string[];
-  /** What is wrong with them, for whoever starts the service. */
-  complaints: string[];
 }
 
-/** Reads the lists that an administrator has written into the environment. */
+/**
+ * Reads the lists that an administrator has written into the environment. Fails by naming whatever it
+ * does not understand: half of a mistyped address may be the domain of a mail service, and would let in
+ * everybody who uses that.
+ */
 export function readLists(environment: Record<string, string | undefined>): ServiceLists {
   const complaints: string[] = [];
 
   function listed(setting: string, wanted: string, read: (entry: string) => string | null) {
     const entries = (environment[setting] ?? '').split(/[\s,;]+/).filter(Boolean);
-    return entries.map((entry) => {
+    return entries.flatMap((entry) => {
       const value = read(entry);
       if (value === null) complaints.push(`${setting}: "${entry}" is not ${wanted}`);
-      // It stays, and fits nothing: without an entry, the list of members would let anybody in.
-      return value ?? entry;
+      return value ?? [];
     });
   }
 
-  return {
+  const lists = {
     administrators: listed('QM_ADMINISTRATORS', 'an email address', emailOf),
     members: listed(
       'QM_MEMBERS',
@@ -33,19 +34,19 @@ export function readLists(environment: Record<string, string | undefined>): Serv
       (entry) => emailOf(entry) ?? domainOf(entry),
     ),
     blockedSites: listed('QM_BLOCKED_SITES', 'a web site', siteOf),
-    complaints,
   };
+  if (complaints.length > 0) throw new Error(complaints.join('\n'));
+  return lists;
 }
+
+const FULL_DOMAIN = /@([\p{L}\p{N}-]+\.)+[\p{L}\p{N}-]+$/u;
 
 function emailOf(entry: string): string | null {
   const address = normalEmail(entry.replace(/^(mailto:|<)|>$/gi, ''));
-  return isEmail(address) && !/^[@*]/.test(address) ? address : null;
+  return isEmail(address) && FULL_DOMAIN.test(address) && !address.startsWith('*') ? address : null;
 }
 
-/**
- * Written as "@example.org", "example.org" or the address of its web site. A misspelt address of one
- * member must not let in everybody who has the same mail service.
- */
+/** Written as "@example.org", "example.org" or the address of its web site. */
 function domainOf(entry: string): string | null {
   const domain = entry.replace(/^\*?@/, '');
   const site = domain.includes('@') ? null : siteOf(domain);
