@@ -3,6 +3,7 @@ import {
   mkdirSync,
   mkdtempSync,
   readdirSync,
+  readFileSync,
   rmSync,
   statSync,
   truncateSync,
@@ -42,7 +43,7 @@ const mayIn = async (address: string, email: string, token: string) => [
   (await push(token, 'mine', address)).ok,
 ];
 
-test('who is taken off the list of members is out, with the tokens of old', async () => {
+test('who is taken off the list of members is out, but can still delete the account', async () => {
   const [anna, ben] = [await service.signIn(ANNA), await service.signIn(BEN)];
   const { folder } = service;
   const members = ['carl@example.org'];
@@ -54,7 +55,13 @@ test('who is taken off the list of members is out, with the tokens of old', asyn
   });
   expect(await mayIn(later.address, BEN, ben)).toEqual([false, false]);
   expect(await mayIn(later.address, ANNA, anna)).toEqual([true, true]);
+  const fields = { confirm_congregation: false };
+  expect((await sendToService(later.address, 'POST /delete-account', fields, ben)).ok).toBe(true);
   await later.stop();
+  const database = openDatabase(folder);
+  const emails = database.prepare('select email from accounts').pluck().all();
+  database.close();
+  expect(emails).toEqual([ANNA]);
 });
 
 test('a list of members that shuts out those who are there is named', async () => {
@@ -110,7 +117,7 @@ test('a copy that is made under load is sound, and for its owner alone', async (
   rmSync(folder, { recursive: true });
 });
 
-test('a copy goes to a new folder, and never over the data itself', async () => {
+test('a copy goes to a new folder, and never over the data itself or another file', async () => {
   const token = await service.signIn(BEN);
   const copy = join(service.folder, 'a', 'new one', 'accounts.db');
   await administrate(service.folder, ['backup', copy]);
@@ -123,6 +130,10 @@ test('a copy goes to a new folder, and never over the data itself', async () => 
   await expect(administrate(service.folder, ['backup', service.folder])).rejects.toThrow('Name');
   const itself = databaseIn(service.folder);
   await expect(administrate(service.folder, ['backup', itself])).rejects.toThrow('Name another');
+  const letter = join(there, 'letter.txt');
+  writeFileSync(letter, 'Dear Anna');
+  await expect(administrate(service.folder, ['backup', letter])).rejects.toThrow('Name another');
+  expect(readFileSync(letter, 'utf8')).toBe('Dear Anna');
   await expect(administrate(service.folder, ['backup', '--help'])).rejects.toThrow(COMMANDS);
   expect((await push(token, 'still there')).status).toBe(200);
 });
@@ -145,6 +156,7 @@ test('a copy without the log that lay beside its file is found out', async () =>
   expect(faultOf(copy)).toBeTruthy();
   writeFileSync(copy, '');
   expect(faultOf(copy)).toBe('it is empty');
+  rmSync(copy);
   await administrate(service.folder, ['backup', copy]);
   truncateSync(copy, statSync(copy).size - 4096);
   expect(faultOf(copy)).toBeTruthy();

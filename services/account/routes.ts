@@ -20,9 +20,12 @@ type Route<R extends AccountRequest> = (
 ) => ResponseOf<R> | Promise<ResponseOf<R>>;
 
 export interface Routes {
-  accountOf(token: string): Account | undefined;
+  accountOf(token: string, request?: string): Account | undefined;
   handlers: { [R in AccountRequest]: Route<R> };
 }
+
+/** What is left to somebody who is no longer a member. */
+const OPEN_TO_ALL_ACCOUNTS = ['POST /sign-out', 'POST /delete-account'];
 
 export function createRoutes(database: Database, options: RouteOptions): Routes {
   const { administrators = [], blockedSites = [] } = options;
@@ -38,9 +41,10 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
     throw new Refused(403, 'Only an administrator of the congregation can do this.');
   }
 
-  function accountOf(token: string): Account | undefined {
+  function accountOf(token: string, request = ''): Account | undefined {
     const account = accounts.accountOf(token);
-    return account && isMember(account.email) ? account : undefined;
+    if (!account || OPEN_TO_ALL_ACCOUNTS.includes(request)) return account;
+    return isMember(account.email) ? account : undefined;
   }
 
   const handlers: Routes['handlers'] = {

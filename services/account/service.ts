@@ -96,7 +96,7 @@ async function handleRequest(
   if (!Object.hasOwn(handlers, name)) throw new Refused(404, 'Not found');
 
   const callerOf = (token: unknown) =>
-    typeof token === 'string' ? signedIn(accountOf(token)) : undefined;
+    typeof token === 'string' ? signedIn(accountOf(token, name)) : undefined;
   const limit = callerOf(bearerOf(request)) ? PUSH_LIMIT_BYTES : SMALL_BODY_BYTES;
   const fields = await readFields(request, limit);
   // Asked again: the account may have been deleted while the body came.

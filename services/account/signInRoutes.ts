@@ -73,7 +73,10 @@ export function signInRoutes(database: Database, options: SignInOptions) {
     'POST /verify-code'(fields: Fields) {
       const address = admittedAddress(fields);
       if (codes.redeem(address, text(fields.code))) return { token: accounts.issueToken(address) };
-      throw new Refused(400, 'That code is wrong or has run out. Check it, or ask for a new one.');
+      throw new Refused(
+        400,
+        'That code is wrong, has run out or was mistyped too often. Check it, or ask for a new one.',
+      );
     },
     'POST /sign-out'(fields: Fields) {
       accounts.revokeToken(text(fields.token));

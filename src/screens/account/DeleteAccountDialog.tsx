@@ -8,6 +8,7 @@ import TextField from '@mui/material/TextField';
 import Typography from '@mui/material/Typography';
 import { type FormEvent, useState } from 'react';
 import { deleteAccount } from '@/store/account/deleteAccount';
+import { isAccountLocal } from '@/store/account/localAccount';
 
 const CONFIRMATION = 'DELETE';
 
@@ -45,6 +46,12 @@ export function DeleteAccountDialog({ onClose }: { onClose(): void }) {
             This deletes your account and removes your notes, sermons, classes and verse lists from
             this device. Nothing is kept and this cannot be undone.
           </Typography>
+          {!isAccountLocal() && (
+            <Typography>
+              Only the nightly copies of your congregation’s account service have it for two more
+              weeks.
+            </Typography>
+          )}
           <TextField
             autoFocus
             fullWidth

@@ -5,24 +5,27 @@ import { kvStore } from '../kvStore';
 import { replyErrorText } from './backEnd';
 import { backendBaseUrl } from './backendBaseUrl';
 import { ownedBySignedIn } from './owner';
-import { clearSession, readSession, sessionToken } from './session';
+import { clearSession, lastToken, readSession } from './session';
 import { hasRefusedWork } from './signIn';
 
 const FAILED = 'Deletion failed. Please try again or contact support.';
+const SHUT_OUT =
+  'The account service lets you in no more. If it still holds your account, only your congregation can delete that.';
 const ADMINISTERS = 'This account administers a congregation.';
 
 /**
  * Has the account service delete the account, then removes what this device keeps of it and signs
- * out. Gives a warning, with nothing deleted, when an administrator must first confirm it.
+ * out. Gives a warning, with nothing deleted, when the user must first confirm it.
  */
 export async function deleteAccount(isConfirmed: boolean): Promise<string | null> {
-  const token = (await sessionToken()) ?? undefined;
+  const token = (await lastToken()) ?? undefined;
   const fields = { confirm_congregation: isConfirmed };
   const reply = await sendToService(await backendBaseUrl(), 'POST /delete-account', fields, token);
   const email = normalEmail(readSession()?.email ?? '');
-  // A member who was removed has no account any more, but may still take the work off this device.
-  const isGone = reply.status === 401 && (await hasRefusedWork(email));
-  if (!reply.ok && !isGone) {
+  // Who was removed, or has signed out since, may still take the work off this device.
+  const isShutOut = reply.status === 401 && (await hasRefusedWork(email));
+  if (isShutOut && !isConfirmed) return SHUT_OUT;
+  if (!reply.ok && !isShutOut) {
     const refusal: Partial<Refusal> | null = await reply
       .clone()
       .json()

@@ -1,4 +1,5 @@
 import { backendBaseUrl } from './backendBaseUrl';
+import { sessionToken } from './session';
 
 /** The search service's address, without a trailing slash: the account service has one too. */
 export async function searchServiceUrl(): Promise<string> {
@@ -12,7 +13,7 @@ export async function searchServiceUrl(): Promise<string> {
 export async function searchServiceHeaders(): Promise<Record<string, string>> {
   const host = globalThis.quillmeridianHost;
   const isCongregations = host?.settings.accountService && !host.settings.searchService;
-  const token = isCongregations ? await host?.invoke('token-read') : null;
+  const token = isCongregations ? await sessionToken() : null;
   return {
     'Content-Type': 'application/json',
     ...(token && { Authorization: `Bearer ${token}` }),

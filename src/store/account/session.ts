@@ -20,7 +20,7 @@ export interface Session {
  */
 export type StoredSession = Omit<Session, 'token'> & {
   token?: string;
-  /** The account service no longer knows the token. */
+  /** The account service no longer takes the token. */
   isForgotten?: true;
 };
 
@@ -40,6 +40,11 @@ export function signedInEmail(): string | null {
 }
 
 export async function sessionToken(): Promise<string | null> {
+  return readSession()?.isForgotten ? null : lastToken();
+}
+
+/** Also after the service has refused it: a member who is shut out can still delete the account. */
+export async function lastToken(): Promise<string | null> {
   const session = readSession();
   if (!session) return null;
   return session.token || ((await globalThis.quillmeridianHost?.invoke('token-read')) ?? null);
@@ -69,14 +74,13 @@ async function revoke(token: string | undefined): Promise<void> {
 }
 
 /**
- * For a token that the service no longer knows. The user stays where they are, with their work, and is
+ * For a token that the service no longer takes. The user stays where they are, with their work, and is
  * asked to sign in again when it suits them.
  */
 export function forgetToken(): void {
   const session = readSession();
   if (!session) return;
   storeForgotten(session);
-  globalThis.quillmeridianHost?.invoke('token-keep', { token: null }).catch(console.warn);
   emit('qm-session-changed');
 }
 
