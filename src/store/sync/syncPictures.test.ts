@@ -51,3 +51,24 @@ test('why pictures did not reach the account is said, and not only logged', asyn
   const { result } = renderHook(usePicturesLeftOut);
   expect(result.current).toEqual(['Pictures: the disk of the account service is full.']);
 });
+
+test('a picture that the service has lost is sent until it has it again', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 2 * 86_400_000 });
+  const name = Object.values(accountPictures.get())[0];
+  files.clear();
+  files.set('Maps/map.png', { path: 'Maps/map.png', size: PNG.length, modified: 1 });
+  let isBroken = true;
+  let isHeld = false;
+  requests.mockImplementation(async (_, request) => {
+    if (request !== 'POST /pictures/add')
+      return { ok: true, missing: isHeld ? [] : [name], room: 1e9 };
+    if (isBroken) throw new TransferFailure({ kind: 'http', status: 500 });
+    isHeld = true;
+    return { ok: true };
+  });
+  await syncPictures(true);
+  isBroken = false;
+  await syncPictures(true);
+  vi.useRealTimers();
+  expect(isHeld).toBe(true);
+});

@@ -160,7 +160,6 @@ async function sendAll(pictures: Pictures, due: Record<PictureAction, string[]>)
   const check = await syncRequest(timeout(), 'POST /pictures/check', {
     names: [...new Set(names.flatMap((name) => (name && !isHeld(name) ? name : [])))],
   });
-  nextCheck = Date.now() + CHECK_EVERY_MS;
   const missing = new Set(check.missing);
   let { room } = check;
 
@@ -189,6 +188,7 @@ async function sendAll(pictures: Pictures, due: Record<PictureAction, string[]>)
     sent = new Map();
   }
   recordSent(pictures, sent);
+  nextCheck = Date.now() + CHECK_EVERY_MS;
 }
 
 /** Gives what the account holds in place of the picture, if it does not take it. */
