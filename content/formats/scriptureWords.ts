@@ -28,10 +28,10 @@ export function createReadOutTest(verses: readonly string[]): (words: string) =>
   return (words) => isScripture(words, BEGINS_WITH_PLACE.test(words));
 }
 
-/** Of the King James Version, from the output of `bibles`. */
-export function versesIn(bibles: Folder): string[] {
+/** From the output of `bibles`. */
+export function versesIn(bibles: Folder, version = 'KJV'): string[] {
   return BOOK_CODES.flatMap((code) => {
-    const chapters: ChapterMap = JSON.parse(bibles.text(`/data/bibles/KJV/${code}.json`));
+    const chapters: ChapterMap = JSON.parse(bibles.text(`/data/bibles/${version}/${code}.json`));
     return Object.values(chapters).flatMap(({ verses }) =>
       verses.map(({ text }) => plainVerseText(text)),
     );

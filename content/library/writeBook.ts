@@ -31,7 +31,9 @@ export const BOOKS_FOLDER = `${INTERMEDIATE}books/`;
 export function createBookWriter({ output, outputOf }: Pick<StepContext, 'output' | 'outputOf'>) {
   const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
   const verseExists = createVerseExists(() => counts);
-  const isScripture = createScriptureTest(versesIn(outputOf('bibles')));
+  // Later books read the Revised Version, which the American Standard hardly differs from.
+  const versions = ['KJV', 'ASV'].map((version) => versesIn(outputOf('bibles'), version));
+  const isScripture = createScriptureTest(versions.flat());
   return (book: Book) => {
     const sections = book.sections
       .map(withCutParagraphsJoined)
