@@ -202,6 +202,10 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
   },
   'john-woolmans-journal': {
     'Chapter II': [[24, 27]],
+    'Chapter IV': [[18, 27, 'John Woolman']],
+    'Chapter V': [[9, 9, 'John Woolman']],
+    'Chapter VII': [[5, 6, 'John Woolman']],
+    'Chapter IX': [[10, 16, 'John Woolman']],
   },
   'lightfoot-colossians-and-philemon': {
     'Introduction to the Epistle': [[41, 41, 'Pliny']],
@@ -209,9 +213,17 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
   'machen-origin-of-pauls-religion': {
     'The James Sprunt Lectures': [[1, 1, 'W. W. Moore']],
   },
+  'moody-overcoming-life': {
+    'Part III. External Foes': [[38, 38, 'D. L. Moody']],
+    'Seven “I Wills” of Christ': [[15, 15, 'D. L. Moody']],
+  },
   'moodys-anecdotes': {
     Decision: [[3]],
     Infidelity: [[10]],
+  },
+  'moodys-stories': {
+    'How to Settle the Theater Question': [[23, 23, 'D. L. Moody']],
+    'How one Man Treated Doubts': [[9, 9, 'D. L. Moody']],
   },
   'moule-epistle-to-the-romans': {
     Preface: [
