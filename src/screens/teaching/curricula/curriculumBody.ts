@@ -46,14 +46,14 @@ const courseLesson = v.looseObject({
   completed: v.optional(v.boolean(), false),
 });
 
-/** Kept with unsaved work; no saved class has it. */
+/** Kept with unsaved work; no saved class has it. In the order of `Origin`, with which it is compared as text. */
 const origin = v.optional(
   v.object({
     id: v.string(),
     title: v.string(),
     body: v.string(),
-    copyId: v.optional(v.string()),
     savedAt: text,
+    copyId: v.optional(v.string()),
   }),
 );
 

@@ -181,10 +181,13 @@ test.each([true, false])(
     const id = idOf('courseOrigin', studio.get());
     const saved = listCurricula();
     studio.set({ topic: 'Prayer', numWeeks: 4 });
+    saveWork(studio);
+    showUnsaved(studio, id ?? '');
     const before = studio.get();
 
     await generateCourseWeeks(studio);
     saveWork(studio);
+    expect(listUnsaved()).toHaveLength(isSaved ? 1 : 2);
     expect(idOf('courseOrigin', studio.get())).not.toBe(id);
     expect(studio.get().lessons.map(({ title }) => title)).toContain('Prayer - Week 4');
     expect(listCurricula()).toEqual(saved);

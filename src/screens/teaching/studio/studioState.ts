@@ -35,9 +35,9 @@ export interface Origin {
   /** What the page had as its title, and the class as its body. */
   title: string;
   body: string;
+  savedAt: string;
   /** Of the copy in which the sync leaves it, should another device's text take its place. */
   copyId?: string;
-  savedAt: string;
 }
 
 /** What the teacher writes: a course, a standard lesson and a Socratic one. */
