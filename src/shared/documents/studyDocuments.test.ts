@@ -21,6 +21,7 @@ test.each([
 test('the eight documents changed last are offered, the newest first', () => {
   for (let day = 1; day <= 9; day++) saved({ id: `n${day}`, updatedAt: `2026-01-0${day}` });
   saved({ id: 'sermon', category: 'sermon' });
+  saved({ id: 'class', curriculumType: 'weeklyCourse', body: '{}', updatedAt: '2026-02-01' });
   expect(latestStudyDocuments('note').map(({ id }) => id)).toEqual(
     [9, 8, 7, 6, 5, 4, 3, 2].map((day) => `n${day}`),
   );

@@ -14,11 +14,11 @@ export type StudyDocumentKind = 'sermon' | 'note';
 
 const CATEGORIES = { sermon: 'sermon', note: 'notes' } as const;
 
-/** The documents that the user changed last, newest first. */
+/** The documents that the user changed last, newest first. A class may be among the notes, and its body is no text. */
 export function latestStudyDocuments(kind: StudyDocumentKind, most = 8): MyStudyItem[] {
   const changedAt = (item: MyStudyItem) => item.updatedAt ?? '';
   return (tryTo('list the documents', listMyStudy) ?? [])
-    .filter(({ category }) => category === CATEGORIES[kind])
+    .filter(({ category, curriculumType }) => category === CATEGORIES[kind] && !curriculumType)
     .sort((a, b) => (changedAt(a) < changedAt(b) ? 1 : changedAt(a) > changedAt(b) ? -1 : 0))
     .slice(0, most);
 }

@@ -25,7 +25,10 @@ interface Spelling {
   candidates: string[];
 }
 
-const NOT_A_PERSON = ['', 'westminster confession of faith', 'unknown', 'various', 'published by'];
+const NOT_A_PERSON = [
+  ...['', 'unknown', 'various', 'published by'],
+  ...['westminster confession of faith', 'step bible', 'united bible societies'],
+];
 const SUFFIXES = ['jr', 'sr', 'ii', 'iii', 'iv'];
 /** What a name can begin with, wherever no letter stands before it. */
 const FIRST_WORD = /(?<![a-z])(?:[a-z]+|\S)/g;

@@ -3,6 +3,7 @@
 import { on } from '@contract/events';
 import type { ScreenTarget } from '@contract/navigation';
 import { oneLine } from '@core/text/oneLine';
+import { bodyText } from '@/shared/documents/bodyText';
 import { bookTitleById, loadLibraryCatalog } from '@/shared/library/catalog';
 import { getAllMarginNotes } from '@/store/notes/marginNotes';
 import { loadNoteTexts } from '@/store/notes/noteTexts';
@@ -145,15 +146,18 @@ export function paragraphDocuments(): SourceDocument[] {
 }
 
 function myStudyDocuments(): SourceDocument[] {
-  return listMyStudy().map(({ id, title, category, body, createdAt, updatedAt }) => ({
-    source: 'mystudy',
-    id,
-    ref: title || 'Untitled',
-    category,
-    text: typeof body === 'string' ? body : '',
-    dateMs: parseDateMs(updatedAt || createdAt),
-    nav: { module: 'MY_STUDY', data: { openDocId: id, category } },
-  }));
+  return listMyStudy().map((item) => {
+    const { id, title, category, createdAt, updatedAt } = item;
+    return {
+      source: 'mystudy',
+      id,
+      ref: title || 'Untitled',
+      category,
+      text: bodyText(item),
+      dateMs: parseDateMs(updatedAt || createdAt),
+      nav: { module: 'MY_STUDY', data: { openDocId: id, category } },
+    };
+  });
 }
 
 function noteDocument({

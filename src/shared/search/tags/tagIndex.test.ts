@@ -37,6 +37,14 @@ beforeAll(async () => {
     createdAt: 1000,
   };
   kvStore.setItem('qm_library_tags', JSON.stringify({ 7: [tag] }));
+  const lesson = { title: 'Nehemiah', content: 'He prays.\n#cupbearer\nThen the king asks.' };
+  putMyStudyItem({
+    id: 'n',
+    category: 'curriculum',
+    curriculumType: 'weeklyCourse',
+    title: 'The wall',
+    body: JSON.stringify({ type: 'weeklyCourse', lessons: [lesson] }),
+  } as unknown as MyStudyItem);
   putMyStudyItem({
     id: 'm',
     category: 'sermon',
@@ -54,6 +62,7 @@ test('hashtags come from all five sources, in their order, and colours are none'
     ['library', 'Atonement', 'Note on The Christian Foundation, April 1880', 'here'],
     ['library', 'law', 'On Romans · chapter', ''],
     ['mystudy', 'grace', 'Untitled', 'one two three four five…'],
+    ['mystudy', 'cupbearer', 'The wall', 'Then the king asks.'],
     ['note', 'GRACE', 'Hope', ''],
   ]);
   expect(entries[2]?.nav.data).toMatchObject({
@@ -94,6 +103,7 @@ const vocab = buildPeopleVocab([
   'Jane Smith',
   'Mary Brown Jr.',
   'Various',
+  'STEP Bible',
   'Ann of Cleves',
   'Émile John',
 ]);

@@ -14,6 +14,7 @@ import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { useSteadyCaret } from '@/kit/steadyCaret';
 import { TEXT_OF } from '@/kit/textUndo';
+import { bodyText } from '@/shared/documents/bodyText';
 import { EarlierVersions } from '@/shared/documents/EarlierVersions';
 import {
   getMyStudyItem,
@@ -45,7 +46,8 @@ interface Props {
 export function DocumentEditor({ item, onClose, onDelete }: Props) {
   const [open] = useState(() => createOpenDocument(item));
   const { stored, draft, notice } = useSelected(open.state, (state) => state);
-  const caret = useSteadyCaret(draft.body);
+  const text = bodyText({ ...stored, ...draft });
+  const caret = useSteadyCaret(text);
   const autosave = useAutosave<Draft>({
     id: `my-study:${stored.id}`,
     save: open.save,
@@ -87,11 +89,11 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
           {isSaved ? '✓ Saved' : '● Unsaved'}
         </span>
         <Tool title="Save now" icon={<SaveIcon />} onClick={saveNow} />
-        <CopyTool text={draft.body} />
+        <CopyTool text={text} />
         <Tool
           title="Print / Save as PDF"
           icon={<PrintIcon />}
-          onClick={() => printMyStudyDocument({ ...stored, ...draft })}
+          onClick={() => printMyStudyDocument({ ...stored, ...draft, body: text })}
         />
         <Tool
           title="Delete"
@@ -154,13 +156,13 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         placeholder="Start writing..."
         readOnly={origin?.isWrittenThere}
         {...{ [TEXT_OF]: stored.id }}
-        value={draft.body}
+        value={text}
         onChange={({ target }) => edit({ body: target.value })}
       />
       <Tags tags={draft.tags} onChange={(tags) => edit({ tags })} />
       <footer className={styles.footer}>
         <span>
-          {plural(countWords(draft.body), 'word')} • Created {longDate(stored.createdAt)}
+          {plural(countWords(text), 'word')} • Created {longDate(stored.createdAt)}
         </span>
         {isOnDisk && !isDeleted && <span>Last saved {timeAgo(stored.updatedAt)}</span>}
       </footer>

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import { useRevision } from '@/kit/useRevision';
+import { bodyText } from '@/shared/documents/bodyText';
 import { listMyStudy, subscribeMyStudy } from '@/store/study/myStudy';
 import { useStudy } from '../studyContext';
 import { Panel } from './Panel';
@@ -27,7 +28,7 @@ export function StudyItemsPanel({ category, listsAll }: Props) {
     () => (isUsed ? listMyStudy().filter((item) => item.category === category) : []),
     [isUsed, category, revision],
   );
-  const items = all.filter(({ title, body }) => matches(title) || matches(body));
+  const items = all.filter((item) => matches(item.title) || matches(bodyText(item)));
   if (items.length === 0) return null;
   const [one, many] = NAMES[category];
   const which = isNarrowed ? 'with these words' : 'in My Study, on any verse';
