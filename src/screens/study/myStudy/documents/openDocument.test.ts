@@ -127,3 +127,29 @@ test('what is typed while a save is under way stays, and is saved next', async (
   await open.save();
   expect(getMyStudyItem(item.id)?.body).toBe('One.');
 });
+
+test('a sermon over which the next one is typed stays, and is the only one once that is taken back', async () => {
+  const week = 7 * 24 * 3_600_000;
+  const text = 'He went up into a tree. He came down in haste.';
+  const open = createOpenDocument(item);
+  open.edit({ category: 'sermon', title: 'Zacchaeus', body: text });
+  await open.save();
+  vi.setSystemTime(week);
+  const type = async (changes: object) => {
+    open.edit(changes);
+    await open.save();
+    vi.setSystemTime(Date.now() + 60_000);
+  };
+  await type({ title: 'Nicodemus' });
+  await type({ body: 'He came by night.' });
+  await type({ body: 'He came by night, and asked.' });
+  const kept = () => listMyStudy().map(({ id, title, body }) => [id === item.id, title, body]);
+  expect(kept()).toEqual(
+    expect.arrayContaining([
+      [true, 'Zacchaeus', text],
+      [false, 'Nicodemus', 'He came by night, and asked.'],
+    ]),
+  );
+  await type({ title: 'Zacchaeus', body: text });
+  expect(kept()).toEqual([[true, 'Zacchaeus', text]]);
+});

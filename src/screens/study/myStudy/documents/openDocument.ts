@@ -1,3 +1,5 @@
+import { moveVersions } from '@/shared/documents/versions';
+import { leaveOldWork } from '@/shared/documents/writtenOver';
 import { joinedEntries, resolveConflict } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import { copyId } from '@/store/merges';
@@ -5,6 +7,8 @@ import {
   getMyStudyItem,
   MY_STUDY_PREFIX,
   type MyStudyItem,
+  putMyStudyItem,
+  removeMyStudyItem,
   updateMyStudyLater,
 } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
@@ -57,8 +61,29 @@ export function createOpenDocument(item: MyStudyItem) {
     else state.set({ stored: now, draft: draftOf(now) });
   }
 
+  /** Where another text was written over this one, it goes on in a document of its own. */
+  function leaveOldDocument(): void {
+    const { stored, draft } = state.get();
+    const last = getMyStudyItem(String(stored.writtenOver));
+    if (last && !isUnsaved({ stored: last, draft })) {
+      // All was taken back.
+      putMyStudyItem({ ...stored, ...draft, updatedAt: new Date().toISOString() });
+      moveVersions(MY_STUDY_PREFIX + stored.id, MY_STUDY_PREFIX + last.id);
+      removeMyStudyItem(stored.id);
+      state.set({ stored: last });
+      return;
+    }
+    // A sermon or class is written elsewhere, and has only its category and tags from here.
+    const isWritten = draft.title !== stored.title || draft.body !== stored.body;
+    const isOurs = getMyStudyItem(stored.id)?.updatedAt === stored.updatedAt;
+    if (!isWritten || !isOurs || !leaveOldWork(stored, draft, workOf)) return;
+    const next = { ...newDocument(draft.category), ...draft, writtenOver: stored.id };
+    state.set({ stored: putMyStudyItem(next) ?? next });
+  }
+
   /** The user writes on meanwhile. */
   async function save(): Promise<void> {
+    leaveOldDocument();
     if (!isUnsaved(state.get()) && getMyStudyItem(state.get().stored.id)) return;
     let sent = state.get().draft;
     await updateMyStudyLater(() => {
@@ -125,6 +150,11 @@ function syncedCopyOf(stored: MyStudyItem): MyStudyItem | null {
 export function isUnsaved({ stored, draft }: Pick<State, 'stored' | 'draft'>): boolean {
   return JSON.stringify(draftOf(stored)) !== JSON.stringify(draft);
 }
+
+const workOf = ({ title, body }: Pick<Draft, 'title' | 'body'>) => ({
+  title: title === UNTITLED ? '' : title,
+  text: body,
+});
 
 function draftOf({ title, body, category, tags }: Draft): Draft {
   return { title, body, category, tags };
