@@ -32,6 +32,24 @@ test.each([
   // Some sign what they have from others, or who holds it, too.
   ['The oil burns in the lamp [BISHOP RAY]. So Amos saw it.', ''],
   ['Amos is out [BISHOP RAY]. The oil burns.', 'Ann Lee'],
+  ['The oil burns in the lamp [RAY, On Lamps, 3.1]. So Amos saw it.', ''],
+  ['The oil burns in the lamp [RAY and LEE]. So Amos saw it.', ''],
+  ['The oil burns in “lamps” [RAY, &c.]. So Amos saw it.', ''],
+  ['The oil burns in the lamp [the LORD’s]. So Amos saw it.', 'Ann Lee'],
+  // Of a long passage up to a name, the print doesn't tell where his words begin.
+  ['The oil burns. Amos is in. He reads. He eats. He sings. So he goes to sleep [RAY].', ''],
+  [
+    'Amos is out [LEE]. The oil burns. He reads. He eats. He writes. He sings. He goes to sleep [RAY].',
+    '',
+  ],
+  [
+    'The oil burns. Amos is in. He reads. He eats. He sings. “So he goes to sleep” [RAY].',
+    'Ann Lee',
+  ],
+  [
+    'Amos is out. He reads. He eats. He writes. He sings. He goes to sleep [RAY]. The oil burns.',
+    'Ann Lee',
+  ],
   // Old books print speech without marks.
   ['He answered, The oil burns. Then he left.', ''],
   ['The oil burns, said Mr. Ray, and I know it.', ''],

@@ -119,14 +119,23 @@ const SIGNED = /^(?:[^“”]{0,40}[.—]\s*)?“[^“”]{60,}”—\p{Lu}[^“
 /** "He went for “prohibiting it for ever”": the sentence is the author's own. */
 const QUOTES_PART = new RegExp(`^(?:(?!${SAYS})[^“”,:]){6,}(?<=\\p{Ll}) “\\p{Ll}`, 'u');
 
-/** "How powerful the influence of one good man is [BISHOP HALL]." */
-const SIGNERS = /\[\p{Lu}[\p{Lu} .,&’-]{2,}\p{Lu}\]/gu;
+/** "How powerful one good man is [BISHOP HALL]." So "[TRENCH, Greek Synonyms]" and "[CALVIN and LEE]". */
+const SIGNERS =
+  /\[(?!LXX)(?:So |\p{Lu}\p{Ll}+(?:,| and) )?\p{Lu}[\p{Lu} .,&’-]*\p{Lu}{2}(?!\p{L})[^[\]]*\]/gu;
+/** Of as many sentences up to one name, no reader can tell where that man's begin. */
+const LONG_PASSAGE = 6;
 
-/** Each up to the name of another, who has written or held it. */
-function signedSentences(text: string): Span[] {
-  const starts = sentenceStarts(text);
-  return [...text.matchAll(SIGNERS)].map(({ 0: signer, index }) => {
-    const start = starts.findLast((it) => it <= index) ?? 0;
+/** What leads up to the name of another, who has written or held it. */
+function signedPassages(text: string): Span[] {
+  const signers = [...text.matchAll(SIGNERS)];
+  const starts = signers.length > 0 ? sentenceStarts(text) : [];
+  return signers.map(({ 0: signer, index }, at) => {
+    const last = signers[at - 1];
+    const lastEnd = last ? last.index + last[0].length : 0;
+    const sentences = starts.filter((it) => lastEnd <= it && it <= index);
+    const isMarked = /”\W*$/.test(text.slice(0, index));
+    const isLong = sentences.length >= LONG_PASSAGE && !isMarked;
+    const start = (isLong ? sentences[0] : starts.findLast((it) => it <= index)) ?? 0;
     return { index: start, length: index + signer.length - start };
   });
 }
@@ -141,7 +150,7 @@ function beginsAsOthers({ text, index, author }: MarkedWords): boolean {
 function isOfOthers({ text, index, length, author }: MarkedWords): boolean {
   const words = text.slice(index, index + length);
   const end = index + words.replace(SOURCE_BELOW, '').length;
-  const signed = signedSentences(text);
+  const signed = signedPassages(text);
   // Without the name, a copy does not tell that another's words end it.
   const lacksSigner = signed.some((it) => it.index < end && index + length < endOf(it));
   if (lacksSigner || areMostlyIn(signed, index, end)) return true;
