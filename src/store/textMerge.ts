@@ -71,6 +71,36 @@ export function mergeText(format: PartFormat, mine: string, theirs: string, base
   return { text: toText(format, joined), isConflict };
 }
 
+/**
+ * A text that began as the draft `before`, which reads `after` now: its lines follow the draft, but for those
+ * that somebody has changed or removed.
+ */
+export function followDraft(text: string, before: string, after: string): string {
+  if (text === before) return after;
+  const read = (it: string) => partsOf('text', it);
+  const [own, old, next] = [read(text), read(before), read(after)];
+  const places = new Map(pairs(old, own));
+  const drafted = new Set(places.values());
+  const lines = own.map((line) => [line]);
+  let [from, start] = [0, 0];
+  for (const [at, place] of [...pairs(old, next), [old.length, next.length] as const]) {
+    const changed = next.slice(start, place);
+    const here = places.get(at);
+    // Not where all that stood before it was removed.
+    const hasRoom = at === 0 || places.has(at - 1) || !drafted.has((here ?? 0) - 1);
+    if (from === at && here !== undefined && hasRoom) lines[here]?.unshift(...changed);
+    for (let i = from; i < at; i += 1) {
+      const now = changed.splice(0, i === at - 1 ? changed.length : 1);
+      const place = places.get(i) ?? -1;
+      const { lead = '' } = own[place] ?? {};
+      if (place >= 0) lines[place] = now.map((line, nth) => (nth ? line : { ...line, lead }));
+    }
+    [from, start] = [at + 1, place + 1];
+  }
+  const joined = lines.flat().map(({ lead, text }, at) => (at ? lead || '\n' : '') + text);
+  return joined.join('') + (/(?:\n\s*)?$/.exec(text)?.[0] ?? '');
+}
+
 /** The sentences of a line, and what an earlier merge has joined in it. */
 export function sentencesOf(line: string): string[] {
   return line.split(' / ').flatMap((part) => sentencesIn(part).map(({ text }) => text));

@@ -1,4 +1,5 @@
 import { showAlert } from '@/kit/showAlert';
+import { followDraft } from '@/store/textMerge';
 import { beginAnotherCourse } from '../curricula/beginAnotherCourse';
 import type { Studio } from '../studio/studioState';
 import {
@@ -49,14 +50,11 @@ export function editLesson(studio: Studio, id: LessonId, changes: Partial<Course
   });
 }
 
-/** A drafted handout follows its lesson, as far as the teacher has left it as it was. */
+/** A drafted handout follows its lesson in all lines that the teacher has left as they were. */
 function withItsHandout(before: CourseLesson, lesson: CourseLesson): CourseLesson {
   const { handout } = before;
   if (!handout || handout !== lesson.handout) return lesson;
-  if (handout === draftHandout(before)) return { ...lesson, handout: draftHandout(lesson) };
-  const head = handoutHead(before);
-  if (!head || !handout.startsWith(`${head}\n`)) return lesson;
-  return { ...lesson, handout: handoutHead(lesson) + handout.slice(head.length) };
+  return { ...lesson, handout: followDraft(handout, draftHandout(before), draftHandout(lesson)) };
 }
 
 /** Gives what brings the lesson back to its place. */

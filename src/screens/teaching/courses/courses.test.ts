@@ -167,12 +167,24 @@ test('a drafted handout follows its lesson, and what the teacher has written in 
   expect(lesson().handout).toBe(draftHandout(lesson()));
 
   edit({ handout: `${lesson().handout}Bring a friend` });
-  edit({ title: 'Mercy', memoryVerse: 'Titus 3:5', content: 'Another lesson' });
+  const write = (field: string, text: string) => {
+    for (let end = 1; end <= text.length; end += 1) edit({ [field]: text.slice(0, end) });
+  };
+  write('memoryVerse', 'Titus 3:5');
+  write('questions', 'Why?\nFor whom?');
+  write('title', 'Mercy');
+  edit({ content: 'Another lesson' });
+  const draft = draftHandout(lesson());
+  expect(lesson().handout).toBe(`${draft}Bring a friend`);
+
+  edit({ handout: draft.replace('Why?', 'Why, do you think?').replace(/\nLesson\n.*\n/, '') });
+  write('questions', 'Why?\nFor whom?\nSince when?');
+  write('content', 'A gift\nof God');
   expect(lesson().handout).toBe(
-    'Mercy\nScripture: Ephesians 2\n\nMemory Verse\nTitus 3:5\n\nLesson\nA free gift\n\nNotes\n\n\n\nBring a friend',
+    'Mercy\nScripture: Ephesians 2\n\nMemory Verse\nTitus 3:5\n\nQuestions to Discuss\nWhy, do you think?\nFor whom?\nSince when?\n\nNotes\n\n\n\n',
   );
   edit({ handout: 'My own words' });
-  edit({ title: 'Peace' });
+  edit({ title: 'Peace', questions: 'With whom?' });
   expect(lesson().handout).toBe('My own words');
 });
 

@@ -512,6 +512,23 @@ test('a class with a better title is the same one, and with other words another,
   expect(all.sort()).toEqual(['Fall', 'Fall quarter', 'Spring']);
 });
 
+test('a lesson with a line of one’s own among the ready-made ones is the same under a new title', () => {
+  const studio = createStudio();
+  const rename = (title: string) => {
+    const lesson = fillFromTitle(withHead(studio.get().standardLesson, { title }));
+    studio.set({ standardLesson: lesson });
+    saveWork(studio);
+    return lesson;
+  };
+  const lesson = rename('Patience in Trials');
+  studio.set({
+    standardLesson: { ...lesson, questions: `${lesson.questions}\nWho is tried here?` },
+  });
+  saveWork(studio);
+  expect(rename('Count It All Joy!').questions).toContain('Who is tried here?');
+  expect(listCurricula()).toEqual([]);
+});
+
 test('a topic that was picked by mistake leaves no class behind', () => {
   const studio = createStudio();
   for (const topic of TOPIC_STARTERS) {

@@ -1,4 +1,5 @@
 import { ensurePeriod, inQuotes } from '@core/citations/pieces';
+import { followDraft } from '@/store/textMerge';
 import {
   EMPTY_STANDARD_LESSON,
   questionText,
@@ -12,34 +13,39 @@ type Drafts = Pick<StandardLesson, 'objectives' | 'outline' | 'questions' | 'app
 
 /**
  * Fills the empty fields of a lesson from its title. `before` is the lesson before the title was given:
- * what was empty under an earlier title is so on purpose.
+ * its ready-made lines went with an earlier title, and what was empty under that is so on purpose.
  */
 export function fillFromTitle(
   lesson: StandardLesson,
   before: StandardLesson = EMPTY_STANDARD_LESSON,
 ): StandardLesson {
-  const isOpen = (field: keyof Drafts) => !before.title.trim() || before[field] !== '';
-  return withDrafts(lesson, draftsFor(lesson), (text, field) => !text && isOpen(field));
+  const old = draftsFor(before);
+  return withDrafts(lesson, (text, draft, field) => {
+    if (!before.title.trim()) return text || draft;
+    const isLeft = text === followDraft(before[field], old[field], '');
+    return isLeft ? before[field] && followDraft(before[field], old[field], draft) : text;
+  });
 }
 
-/** With another title or passage, also in the fields that nobody has written in. */
+/** With another title or passage, also in the ready-made lines that nobody has changed. */
 export function withHead(
   lesson: StandardLesson,
   head: Partial<Pick<StandardLesson, 'title' | 'scripture'>>,
 ): StandardLesson {
   const before = draftsFor(lesson);
-  const next = { ...lesson, ...head };
-  return withDrafts(next, draftsFor(next), (text, field) => text !== '' && text === before[field]);
+  return withDrafts(
+    { ...lesson, ...head },
+    (text, draft, field) => text && followDraft(text, before[field], draft),
+  );
 }
 
 function withDrafts(
   lesson: StandardLesson,
-  drafts: Drafts,
-  takesDraft: (text: string, field: keyof Drafts) => boolean,
+  take: (text: string, draft: string, field: keyof Drafts) => string,
 ): StandardLesson {
-  const fields = Object.keys(drafts) as (keyof Drafts)[];
-  const taken = fields.filter((field) => takesDraft(lesson[field], field));
-  return { ...lesson, ...Object.fromEntries(taken.map((field) => [field, drafts[field]])) };
+  const drafts = Object.entries(draftsFor(lesson)) as [keyof Drafts, string][];
+  const taken = drafts.map(([field, draft]) => [field, take(lesson[field], draft, field)]);
+  return { ...lesson, ...Object.fromEntries(taken) };
 }
 
 export function draftsFor(lesson: StandardLesson): Drafts {

@@ -54,6 +54,23 @@ test('a new title and passage reach what nobody has written in', () => {
   expect(lesson.questions).toBe('Why?');
 });
 
+test('a ready-made line has the latest title, also beside lines of the teacher', () => {
+  const filled = fillFromTitle(grace);
+  const [first, second, third] = filled.questions.split('\n');
+  const own = { ...filled, questions: [first, 'Hard?', third, 'Who paid for it? '].join('\n') };
+  expect(own.questions).not.toContain(second);
+  const expected = [
+    'What does the passage actually say about Philip?',
+    'Hard?',
+    'Where have you seen Philip worked out in practice?',
+    'Who paid for it? ',
+  ].join('\n');
+  expect(withHead(own, { title: 'Philip' }).questions).toBe(expected);
+  const emptied = withHead(own, { title: '' });
+  expect(emptied.questions).toBe('Hard?\nWho paid for it? ');
+  expect(fillFromTitle(withHead(emptied, { title: 'Philip' }), own).questions).toBe(expected);
+});
+
 test('a section that was emptied under a title stays empty', () => {
   const filled = { ...fillFromTitle(grace), application: '' };
   expect(fillFromTitle(filled, filled)).toEqual(filled);

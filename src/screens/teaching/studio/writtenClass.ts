@@ -2,6 +2,7 @@ import { isPlainObject } from '@core/isPlainObject';
 import type { Work } from '@/shared/documents/writtenOver';
 import { wordsOf } from '@/store/lostWords';
 import type { MyStudyItem } from '@/store/study/myStudy';
+import { linesOf } from '@/store/textMerge';
 import { parseJSON } from '@/utils/parseJSON';
 import { isOutline } from '../courses/courseLesson';
 import { draftsFor, isFromTopic } from '../lessons/fillLesson';
@@ -28,6 +29,11 @@ export function workOfClass({ title, body }: Pick<MyStudyItem, 'title' | 'body'>
 function ownTexts(saved: StandardLesson): object {
   const lesson = { ...EMPTY_STANDARD_LESSON, ...saved };
   const drafts: Record<string, string> = { title: lesson.title, ...draftsFor(lesson) };
-  const isOwn = ([name, text]: [string, unknown]) => !drafts[name]?.includes(String(text));
-  return Object.fromEntries(Object.entries(lesson).filter(isOwn));
+  const ownLines = (text: unknown, ready: string[]) =>
+    linesOf(String(text)).filter((line) => !ready.includes(line));
+  const own = Object.entries(lesson).map(([name, text]) => {
+    const draft = drafts[name];
+    return [name, draft ? ownLines(text, linesOf(draft)) : text];
+  });
+  return Object.fromEntries(own);
 }
