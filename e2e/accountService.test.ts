@@ -2,12 +2,16 @@ import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:
 import { join } from 'node:path';
 import { sendToService } from '@contract/account';
 import { OWN_SERVICE_FOLDER } from '@host/account/signIn';
+import { openAccounts } from '@services/account/accounts';
 import { administrate } from '@services/account/administration';
+import { openDatabase } from '@services/account/database';
+import { openMembers } from '@services/account/members';
 import type { Page } from 'playwright-core';
+import { heldByService } from './devices/device';
 import { eventually, expect, test } from './fixture';
 import { TEST_ACCOUNT } from './signedIn';
 import { shownCode, signInByHand, signOut } from './signInByHand';
-import { syncNow } from './sync';
+import { returnTo, syncNow } from './sync';
 
 /** Its address, and the token that it has given to this page. */
 function serviceOf(page: Page): Promise<[address: string, token: string]> {
@@ -17,10 +21,26 @@ function serviceOf(page: Page): Promise<[address: string, token: string]> {
   ]);
 }
 
+async function signInAgain(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Sign in again' }).click();
+  await page.getByRole('button', { name: 'Email me a code' }).click();
+  await eventually(() => shownCode(page)).toBeTruthy();
+  const code = await shownCode(page);
+  await page.keyboard.press('Escape');
+  await page.getByLabel('6-digit code').fill(code);
+  await page.keyboard.press('Enter');
+}
+
+async function deleteAccount(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Account', exact: true }).first().click();
+  await page.getByRole('button', { name: 'Delete', exact: true }).click();
+  await page.getByLabel('Type DELETE to confirm').fill('DELETE');
+  await page.keyboard.press('Enter');
+}
+
 async function notesAtService(page: Page): Promise<string[]> {
   const [address, token] = await serviceOf(page);
-  const reply = await sendToService(address, 'GET /notes/pull', { v: '2', since: '' }, token);
-  return (await reply.json()).notes.map(({ path }: { path: string }) => path);
+  return Object.keys((await heldByService({ address }, token)).notes).sort();
 }
 
 test('signing out revokes the token at the service', async ({ launch, service }) => {
@@ -50,13 +70,7 @@ test('who is signed out by the service writes on, and signs in again over their 
   await page.keyboard.type('me.');
   expect(await text.inputValue()).toMatch(/^Abide (in )+me\.$/);
 
-  await page.getByRole('button', { name: 'Sign in again' }).click();
-  await page.getByRole('button', { name: 'Email me a code' }).click();
-  await eventually(() => shownCode(page)).toBeTruthy();
-  const code = await shownCode(page);
-  await page.keyboard.press('Escape');
-  await page.getByLabel('6-digit code').fill(code);
-  await page.keyboard.press('Enter');
+  await signInAgain(page);
   await notice.waitFor({ state: 'detached' });
   await page.keyboard.type(' Amen.');
   expect(await text.inputValue()).toMatch(/^Abide (in )+me\. Amen\.$/);
@@ -96,13 +110,31 @@ test('a removed member who has signed out gets at the work on this computer, and
   await page.getByText('Everything you write is kept on this computer.').waitFor();
   expect(existsSync(join(notes, 'Grace.md'))).toBe(true);
 
-  await page.getByRole('button', { name: 'Account', exact: true }).first().click();
-  await page.getByRole('button', { name: 'Delete', exact: true }).click();
-  await page.getByLabel('Type DELETE to confirm').fill('DELETE');
-  await page.keyboard.press('Enter');
+  await deleteAccount(page);
+  await page.getByText('only your congregation can delete that').waitFor();
+  await page.getByRole('button', { name: 'Delete anyway' }).click();
   await ask(TEST_ACCOUNT);
   await page.getByRole('button', { name: 'Email me a code', disabled: false }).waitFor();
   expect([await goOn.count(), existsSync(join(notes, 'Grace.md'))]).toEqual([0, false]);
+});
+
+test('who is no longer a member can still delete the account at the service', async ({
+  launch,
+  service,
+}) => {
+  const app = await launch({ service });
+  const { page } = app;
+  const database = openDatabase(service.folder);
+  const account = () => openAccounts(database).withEmail(TEST_ACCOUNT);
+  await eventually(account).toBeDefined();
+  openMembers(database).remove(TEST_ACCOUNT);
+  const notice = page.getByText('Everything you write is kept on this computer.');
+  await eventually(() => returnTo(app).then(() => notice.isVisible())).toBe(true);
+
+  await deleteAccount(page);
+  await page.getByLabel('Email address').waitFor();
+  expect(account()).toBeUndefined();
+  database.close();
 });
 
 test('another program gets no sign-in code shown, and keeps nobody out by asking', async ({
@@ -141,4 +173,33 @@ test('a damaged account database is set aside, and the work uploaded again', asy
   await signInByHand(page, TEST_ACCOUNT);
   await eventually(() => notesAtService(page)).toEqual(['Grace.md']);
   expect(readdirSync(folder).join()).toContain('accounts.db.damaged-');
+});
+
+test('what was deleted at a congregation’s service stays so when that is given up', async ({
+  launch,
+  newFolder,
+  service,
+}) => {
+  const profile = newFolder();
+  const notes = join(profile, 'Documents', 'Quillmeridian', 'Notes');
+  mkdirSync(notes, { recursive: true });
+  for (const name of ['Alpha.md', 'Beta.md']) writeFileSync(join(notes, name), name);
+  const alone = await launch({ profile });
+  await eventually(() => notesAtService(alone.page)).toEqual(['Alpha.md', 'Beta.md']);
+  await alone.stop();
+
+  const member = await launch({ profile, service });
+  await eventually(() => notesAtService(member.page)).toEqual(['Alpha.md', 'Beta.md']);
+  await member.page.locator('[data-qm-nav="NOTES"]').click();
+  const beta = member.page.getByTestId('nt-row').filter({ hasText: 'Beta' });
+  await beta.getByTitle('Delete (Shift-click for permanent)').click();
+  await member.page.getByRole('button', { name: 'Move to Trash' }).click();
+  await eventually(() => existsSync(join(notes, 'Beta.md'))).toBe(false);
+  await member.stop();
+
+  const { page } = await launch({ profile });
+  await signInAgain(page);
+  await eventually(() => notesAtService(page)).toEqual(['Alpha.md']);
+  await syncNow(page);
+  expect(existsSync(join(notes, 'Beta.md'))).toBe(false);
 });

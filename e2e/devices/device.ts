@@ -230,7 +230,7 @@ export async function makeDevice(
 }
 
 /** What the service holds for an account, without what is deleted. */
-export async function heldByService({ address }: TestService, token: string) {
+export async function heldByService({ address }: { address: string }, token: string) {
   const pull = async <R extends 'GET /notes/pull' | 'GET /kv/pull'>(request: R) => {
     const pages: ResponseOf<R>[] = [];
     do {

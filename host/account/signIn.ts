@@ -1,3 +1,4 @@
+import { rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { normalEmail, type Refusal, type ResponseOf, sendToService } from '@contract/account';
 import { isSafeAddress } from '@contract/serviceAddress';
@@ -56,6 +57,11 @@ export function serveSignIn({ profile, service, testMode, backEnds }: SignInOpti
       ? `QM_ACCOUNT_SERVICE is "${service}": outside this computer it must be an https address`
       : '';
   if (fault) log.error(`[account] ${fault}`);
+  // All that it holds is on the device too. Kept, it would one day bring back what is deleted by then.
+  else if (service)
+    rm(join(profile, OWN_SERVICE_FOLDER), { recursive: true, force: true }).catch((error) =>
+      log.warn('[account] the accounts of this computer remain', error),
+    );
 
   async function serviceAddress(): Promise<string> {
     if (fault) throw new Error(fault);
