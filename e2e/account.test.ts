@@ -19,7 +19,7 @@ import { eventually, expect, test } from './fixture';
 import { injectStore } from './pageStore';
 import { TEST_ACCOUNT as ANNA, sessionFile } from './signedIn';
 import { signInByHand, signInScreen, signOut } from './signInByHand';
-import { openPreferences, syncNow } from './sync';
+import { openPreferences, returnTo, syncNow } from './sync';
 import { textsAtStart } from './textsAtStart';
 
 const BEN = 'ben@example.org';
@@ -69,20 +69,26 @@ test('another account sees nothing of the first, whose work all comes back', asy
   expect(await traces(page, 'Ben')).toEqual([]);
 });
 
-test.for(['quits', 'signs out'])(
+test.for(['quits', 'signs out', 'quits in a study window'])(
   'who %s leaves nothing behind that was written last',
   async (how, { launch, service }) => {
     const app = await launch({ service });
-    const { page } = app;
+    await workspace(app.page);
+    const page = how.includes('study') ? await app.openWindow() : app.page;
     await workspace(page);
     await page.locator('[data-qm-nav="NOTES"]').click();
     await page.getByTestId('nt-new').click();
     await page.getByLabel('Title', { exact: true }).fill('Call the Millers');
     await page.keyboard.press('Enter');
-    await page.getByRole('textbox', { name: 'Edit (markdown)' }).press('ControlOrMeta+s');
-    await (how === 'quits' ? app.stop() : signOut(page));
-    const { notes } = await heldByService(service, await service.signIn(ANNA));
-    expect(Object.keys(notes)).toEqual(['Call the Millers.md']);
+    const editor = page.getByRole('textbox', { name: 'Edit (markdown)' });
+    await eventually(() => editor.inputValue()).toContain('# Call the Millers');
+    const token = await service.signIn(ANNA);
+    const held = async () => (await heldByService(service, token)).notes;
+    await eventually(() => returnTo(app).then(held)).toHaveProperty(['Call the Millers.md']);
+    await editor.press('ControlOrMeta+End');
+    await page.keyboard.type('On Saturday.');
+    await (how === 'signs out' ? signOut(page) : app.stop());
+    expect(await held()).toEqual({ 'Call the Millers.md': '# Call the Millers\n\nOn Saturday.' });
   },
 );
 

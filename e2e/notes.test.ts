@@ -122,7 +122,7 @@ test('what is typed just before quitting is there at the next start', async ({ a
   await page.keyboard.type('Saturday night.');
   const next = await app.restart();
   await eventually(() => editorOf(next).inputValue()).toBe('# Late\n\nSaturday night.');
-  await next.getByText('Unsaved changes').waitFor();
+  await next.getByRole('button', { name: 'Save', exact: true, disabled: true }).waitFor();
 });
 
 test('a deleted note comes back from the trash, and an export imports nothing twice', async ({

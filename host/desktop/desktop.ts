@@ -16,7 +16,7 @@ import {
 import { findBrowser, isSnap } from './findBrowser';
 import { handlePipeCalls } from './pipeCalls';
 import { printWithDialog, renderPdf, SHEET_SIZE } from './printing';
-import { type Records, requestSave } from './saveRequests';
+import { type Records, requestSaves } from './saveRequests';
 import { startServer } from './server';
 import type { ApplicationMenu } from './standardMenus';
 import { attachTargets, type Target } from './targets';
@@ -183,8 +183,8 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
   async function quit({ force } = { force: false }): Promise<boolean> {
     if (force) {
       isQuitting = true;
-      const results = await Promise.all([...windows].map((it) => requestSave(it, 'unload')));
-      for (const { unsaved } of results) options.onUnsaved(unsaved);
+      const results = await requestSaves([...windows]);
+      for (const { unsaved } of results.values()) options.onUnsaved(unsaved);
     } else if (!(await saveOrConfirmClose([...windows]))) return false;
     isQuitting = true;
     // Closing the browser alone would end the pages without their `pagehide`.

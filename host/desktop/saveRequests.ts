@@ -46,6 +46,17 @@ export function requestSave(window: AppWindow, reason: SaveReason): Promise<Save
   });
 }
 
+/** Before all these windows close. The main one comes last: it uploads what the others have saved. */
+export async function requestSaves(windows: AppWindow[]): Promise<Map<AppWindow, SaveResult>> {
+  const results = new Map<AppWindow, SaveResult>();
+  for (const isMain of [false, true]) {
+    const group = windows.filter((window) => window.isMain === isMain);
+    const save = async (it: AppWindow) => results.set(it, await requestSave(it, 'unload'));
+    await Promise.all(group.map(save));
+  }
+  return results;
+}
+
 /** For a window in which a new page starts: the page that was asked is gone. */
 export function cancelSaveRequests(window: AppWindow): void {
   for (const request of pending.values()) if (request.window === window) request.finish(NO_REPLY);

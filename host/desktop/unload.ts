@@ -5,7 +5,7 @@
  */
 import type { AppWindow } from './appWindow';
 import { chooseSavePath, showMessage } from './dialogs';
-import { type Records, requestSave } from './saveRequests';
+import { type Records, requestSaves } from './saveRequests';
 
 const TITLE = 'Not everything is saved';
 const PAGE_FAILED =
@@ -71,9 +71,9 @@ export async function saveOrConfirmClose(windows: AppWindow[]): Promise<boolean>
 }
 
 async function saveAll(windows: AppWindow[]): Promise<(AtStake & { window: AppWindow }) | null> {
-  const results = await Promise.all(windows.map((window) => requestSave(window, 'unload')));
-  const window = windows.find((_, i) => results[i]?.outcome === 'failed');
-  const records = Object.assign({}, ...results.map(({ unsaved }) => unsaved));
+  const results = await requestSaves(windows);
+  const window = windows.find((it) => results.get(it)?.outcome === 'failed');
+  const records = Object.assign({}, ...[...results.values()].map(({ unsaved }) => unsaved));
   return window ? { window, text: PAGE_FAILED, records } : null;
 }
 

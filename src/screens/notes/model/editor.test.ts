@@ -123,6 +123,15 @@ test('closing the tab of a note saves it, and whoever waits for the saves waits 
   expect(texts().Grace).toBe('By grace. Saved.');
 });
 
+test.each([
+  ['the program closes', () => saveAll()],
+  ['another program comes to the front', () => window.dispatchEvent(new Event('blur'))],
+])('the file has the words of an open note when %s', async (_, leave) => {
+  type(' Written.');
+  await leave();
+  await vi.waitFor(() => expect(texts().Grace).toBe('By grace. Written.'));
+});
+
 test('the format is written as front matter, and the default one as none', async () => {
   notebook.editor.edit({ format: { ...DEFAULT_NOTE_FORMAT, fontSize: 20 } });
   await notebook.editor.save();

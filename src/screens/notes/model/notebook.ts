@@ -1,7 +1,7 @@
 /** All that one Notes tab holds and does, apart from drawing it. */
 import { on } from '@contract/events';
 import { createContext, useContext } from 'react';
-import { createEditor } from '@/shared/editor/notes/editor';
+import { createEditor, isDirty } from '@/shared/editor/notes/editor';
 import { keepDraftAsNote, readFile } from '@/shared/editor/notes/noteFile';
 import { draftPaths, onDraftsChanged, readDrafts } from '@/store/notes/drafts';
 import { isSyncPath, toSyncPath } from '@/store/notes/noteNames';
@@ -170,9 +170,19 @@ export function createNotebook() {
     await opening;
   }
 
+  /** The sync, the searches and other programs read the note's file, not its draft. */
+  function saveFile(): Promise<void> | undefined {
+    return isDirty(editor.state.get()) ? editor.saveFirst() : undefined;
+  }
+
   /** For as long as the screen is mounted. */
   function connect(): () => void {
+    window.addEventListener('blur', saveFile);
     const stops = [
+      on('qm-save-request', ({ waitFor }) => {
+        const saving = saveFile();
+        if (saving) waitFor(saving);
+      }),
       chosenNotesFolder.subscribe(() => editor.close().then(openFolder)),
       editor.state.subscribe(() => {
         const { path } = editor.state.get();
@@ -187,7 +197,7 @@ export function createNotebook() {
     return () => {
       editor.flushDraft();
       for (const stop of stops) stop();
-      // The searches read the note's file, not its draft.
+      window.removeEventListener('blur', saveFile);
       closing.schedule();
       closing.close();
     };
