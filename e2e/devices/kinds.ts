@@ -31,7 +31,7 @@ import * as debateNotes from '@/store/dialecticalNotes';
 import { eventEdits, resetEventEdit, saveEventEdit } from '@/store/eventEdits';
 import { addHighlights, highlightStore, removeHighlights } from '@/store/highlights';
 import { ownIllustrations } from '@/store/illustrations';
-import { changeInk, inkBeingSaved, inkStore, settleInk } from '@/store/ink';
+import { changeInk, inkStore, settleInk } from '@/store/ink';
 import { memoryLists } from '@/store/memoryLists';
 import * as marginNotes from '@/store/notes/marginNotes';
 import * as paragraphNotes from '@/store/notes/paragraphNotes';
@@ -135,13 +135,11 @@ const inkKind: Kind = {
   async add(text) {
     const item = { id: `k${text}`, t: 'i', icon: text, c: 'red', sz: 1, x: 0, y: 0 } as const;
     changeInk({ added: [{ key: INK_KEY, verse: '16', item }], removed: [] });
-    await inkBeingSaved();
     await settleInk();
   },
   async remove(id) {
     const item = inkStore.get()[INK_KEY]?.['16']?.find((other) => other.id === id);
     if (item) changeInk({ added: [], removed: [{ key: INK_KEY, verse: '16', item }] });
-    await inkBeingSaved();
     await settleInk();
   },
 };

@@ -1,20 +1,12 @@
 import { beforeEach, expect, test } from 'vitest';
-import {
-  bookInk,
-  changeInk,
-  chapterInk,
-  type InkItem,
-  inkBeingSaved,
-  inkStore,
-  settleInk,
-} from './ink';
+import { bookInk, changeInk, chapterInk, type InkItem, inkStore, settleRecentInk } from './ink';
 import { kvStore } from './kvStore';
 
 const item = (id: string) => ({ id, t: 's', p: [[0, 0]] }) as unknown as InkItem;
 const placed = (key: string, verse: string, id: string) => ({ key, verse, item: item(id) });
 
 beforeEach(async () => {
-  await inkBeingSaved();
+  await settleRecentInk();
   kvStore.clearAll();
 });
 
@@ -30,7 +22,8 @@ test('ink under a key without a version is the King James Version’s, and none 
     'asv|John|3': { 1: [c] },
   });
   changeInk({ added: [placed('kjv|John|3', '17', 'd')], removed: [] });
-  await settleInk();
+  await settleRecentInk();
+  expect(settleRecentInk()).toBeUndefined();
   expect(Object.keys(kvStore.getJSON('qm_bible_ink', {}))).toEqual(['kjv|John|3', 'asv|John|3']);
 });
 

@@ -111,11 +111,6 @@ async function save(): Promise<void> {
   }
 }
 
-/** Resolves when every stroke is on disk; absent when all are. */
-export function inkBeingSaved(): Promise<void> | undefined {
-  return saving;
-}
-
 /** Both keys change in one step, so that a crash neither loses a stroke nor doubles it. */
 export async function settleInk(): Promise<void> {
   await saving;
@@ -124,6 +119,11 @@ export async function settleInk(): Promise<void> {
       ? []
       : [...settled.entriesFor(() => inkStore.get()), [recent.key, null]],
   );
+}
+
+/** For a page that may end while the user draws: absent when nothing is left to settle. */
+export function settleRecentInk(): Promise<void> | undefined {
+  return saving || recent.get().length > 0 ? settleInk() : undefined;
 }
 
 /** False for a record that can't be drawn; it stays stored all the same. */

@@ -2,7 +2,7 @@ import { on } from '@contract/events';
 import DrawIcon from '@mui/icons-material/Draw';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
-import { inkBeingSaved, settleInk } from '@/store/ink';
+import { settleInk, settleRecentInk } from '@/store/ink';
 import { afterPaint } from '@/utils/afterPaint';
 import { DrawingTools } from './DrawingTools';
 import { setDrawing } from './drawingMode';
@@ -39,8 +39,8 @@ function ActiveInkTools() {
     // A crash may have left some.
     const cancel = afterPaint(settleInk);
     const unsubscribe = on('qm-save-request', ({ waitFor }) => {
-      const saving = inkBeingSaved();
-      if (saving) waitFor(saving);
+      const settling = settleRecentInk();
+      if (settling) waitFor(settling);
     });
     return () => {
       cancel();
