@@ -1,6 +1,7 @@
 import Card from '@mui/material/Card';
 import Typography from '@mui/material/Typography';
 import { useEffect, useState } from 'react';
+import { useTabVisible } from '@/kit/tabVisible';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { LIBRARY_CONTENT } from '@/shared/library/catalog';
 import { readingProgress } from '@/shared/library/readingProgress';
@@ -12,17 +13,19 @@ import { getAllParagraphNotes } from '@/store/notes/paragraphNotes';
 import { logFailure } from '@/utils/errorReports';
 import styles from './AccountScreen.module.css';
 
-/** How much the user has read and written, counted when the section opens. */
+/** How much the user has read and written, counted whenever it comes into view. */
 export function LibraryOverview() {
   const catalog = useLibraryCatalog();
   const [counts, setCounts] = useState({ reading: 0, notes: 0 });
+  const isVisible = useTabVisible();
   useEffect(() => {
+    if (!isVisible) return;
     let isWanted = true;
     countWork().then((counted) => isWanted && setCounts(counted));
     return () => {
       isWanted = false;
     };
-  }, []);
+  }, [isVisible]);
 
   const tiles = {
     'Books in library': whyAwaited(LIBRARY_CONTENT) ? '…' : catalog.length,
