@@ -1,4 +1,4 @@
-import { rm } from 'node:fs/promises';
+import { existsSync, renameSync } from 'node:fs';
 import { join } from 'node:path';
 import { normalEmail, type Refusal, type ResponseOf, sendToService } from '@contract/account';
 import { isSafeAddress } from '@contract/serviceAddress';
@@ -37,6 +37,15 @@ const CONFIRM_TIMEOUT_MS = 20_000;
 const CODE_TIMEOUT_MS = 30_000;
 
 /** Tells pages where the account service is, and keeps their token. Nothing starts before one asks. */
+/** Where the accounts have moved to another service, these would one day bring back what is deleted by then. */
+function setOwnAside(folder: string): void {
+  try {
+    if (existsSync(folder)) renameSync(folder, `${folder}.before-${Date.now()}`);
+  } catch (error) {
+    log.warn('[account] the accounts of this computer remain', error);
+  }
+}
+
 export function serveSignIn({ profile, service, testMode, backEnds }: SignInOptions): SignIn {
   const token = openTokenFile(join(profile, 'sign-in'), testMode ? undefined : keyFromSystemStore);
   let own: Promise<string> | undefined;
@@ -57,11 +66,7 @@ export function serveSignIn({ profile, service, testMode, backEnds }: SignInOpti
       ? `QM_ACCOUNT_SERVICE is "${service}": outside this computer it must be an https address`
       : '';
   if (fault) log.error(`[account] ${fault}`);
-  // All that it holds is on the device too. Kept, it would one day bring back what is deleted by then.
-  else if (service)
-    rm(join(profile, OWN_SERVICE_FOLDER), { recursive: true, force: true }).catch((error) =>
-      log.warn('[account] the accounts of this computer remain', error),
-    );
+  else if (service) setOwnAside(join(profile, OWN_SERVICE_FOLDER));
 
   async function serviceAddress(): Promise<string> {
     if (fault) throw new Error(fault);
