@@ -154,6 +154,8 @@ export const appTheme = createTheme({
       },
     },
     MuiToggleButton: {
+      // They look like the buttons beside them, which Tab reaches one by one.
+      defaultProps: { tabIndex: 0 },
       styleOverrides: {
         root: {
           minHeight: HIGH,

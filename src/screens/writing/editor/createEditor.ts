@@ -224,8 +224,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     pasteBelow,
     write,
     insert,
-    addAfter: (id: string) =>
-      session.edit((doc) => insertAfter(doc, id, newWritingBlock(kindToAdd(display.get())))),
+    addAfter: (id: string) => write(kindToAdd(display.get()), id),
     remove: (id: string) => session.edit((doc) => removeBlock(doc, id)),
     undo: move('undo'),
     redo: move('redo'),

@@ -10,6 +10,7 @@ test.each([
   const scroller = document.body.firstElementChild as Element;
   Object.defineProperty(scroller, 'scrollHeight', { value: 900 });
   document.elementFromPoint = () => document.querySelector('i');
+  scroller.scrollTop = 300;
   (scroller as HTMLElement).focus();
   const event = new KeyboardEvent('keydown', { key: 'Tab', cancelable: true });
   scroller.dispatchEvent(event);

@@ -3,6 +3,7 @@
  * tab. So as a scroll key goes down the focus moves to that text, and Chromium does the scrolling.
  */
 import { marks } from '@contract/marks';
+import { TAB_STOPS } from '@/kit/tabStops';
 import { scrolledAwayFrom } from '@/kit/userScroll';
 import { isTextBox } from '@/utils/caret';
 
@@ -10,9 +11,6 @@ const SCROLL_KEYS = ['ArrowUp', 'ArrowDown', 'PageUp', 'PageDown', 'Home', 'End'
 
 /** These have no use for the scroll keys, except for Space, which presses them. */
 const PLAIN_CONTROLS = 'button:not([role]), a:not([role]), [role=button], [role=tab]';
-
-const TAB_STOPS =
-  ':is(a[href], button, input, textarea):not(:disabled, [tabindex="-1"]), [tabindex="0"]';
 
 /** A share of the height: what stays at the top of a screen ends above it. */
 const NEAR_TOP = 0.2;
@@ -75,7 +73,7 @@ export function startTabInView(event: KeyboardEvent): void {
 
 function scrollerReadIn(focused: HTMLElement): Element | undefined {
   if (isTextBox(focused) || focused.isContentEditable) return undefined;
-  if (canScroll(focused)) return focused;
+  if (canScroll(focused) && focused.scrollTop) return focused;
   if (!focused.hasAttribute(marks.tabContainer)) return scrolledAwayFrom(focused);
   const scroller = largestScroller(focused);
   return scroller?.scrollTop ? scroller : undefined;
