@@ -245,3 +245,17 @@ test('Ctrl+Z brings back the document that was deleted last, and leaves the open
   await page.getByTestId('sw-doc-list').click();
   await page.getByTestId('sw-doc-item').filter({ hasText: 'Grace' }).waitFor();
 });
+
+test('after Ctrl+Z of a long insertion the field that has shrunk is in view', async ({ page }) => {
+  const details = await openSermonPoint(page);
+  await page.setViewportSize({ width: 700, height: 450 });
+  await details.click();
+  await page.keyboard.insertText('He came. ');
+  await pause(page, 2000);
+  await page.keyboard.insertText('And they came to him from every quarter. '.repeat(120));
+  await eventually(async () => (await details.boundingBox())?.height).toBeGreaterThan(900);
+  await press(page, 'ControlOrMeta+z');
+  await eventually(() => details.inputValue()).toBe('He came. ');
+  await eventually(async () => (await details.boundingBox())?.y).toBeGreaterThan(0);
+  expect((await details.boundingBox())?.y).toBeLessThan(450);
+});

@@ -16,9 +16,10 @@ import {
   placeCaret,
 } from '@/utils/caret';
 import { isTyping } from '@/utils/isTyping';
-import { replaceText } from '@/utils/replaceText';
+import { replaceText, type TextBox } from '@/utils/replaceText';
 import { type Carets, createHistory, historyPerRecord, inputGroup } from '@/utils/undoHistory';
 import { undoOffered } from './offeredUndo';
+import { scrollerOf } from './userScroll';
 
 type Move = 'undo' | 'redo';
 type Keys = Pick<KeyboardEvent, 'key' | 'ctrlKey' | 'metaKey' | 'altKey' | 'shiftKey'>;
@@ -31,6 +32,9 @@ export const PLACE_OF = 'data-place-of';
 export const OWN_UNDO = 'data-own-undo';
 
 const MOVES: Record<string, Move> = { historyUndo: 'undo', historyRedo: 'redo' };
+
+/** Nearer to the edge, a line is not seen whole. */
+const LINE_PX = 30;
 
 type TextHistory = ReturnType<typeof createTextHistory>;
 
@@ -120,10 +124,22 @@ function go(editor: HTMLElement, move: Move): void {
   isMoving = true;
   show(editor, next.state);
   placeCaret(editor, next.caret ?? caretAfterChange(old, lettersIn(editor), caret));
-  if (!isTextBox(editor))
-    getSelection()?.focusNode?.parentElement?.scrollIntoView({ block: 'nearest' });
+  if (isTextBox(editor)) requestAnimationFrame(() => showCaret(editor));
+  else getSelection()?.focusNode?.parentElement?.scrollIntoView({ block: 'nearest' });
   isMoving = false;
   history.text = textIn(editor);
+}
+
+/** Chromium does so too, but before a long field has the height of its new text. */
+function showCaret(box: TextBox): void {
+  const view = scrollerOf(box.parentElement);
+  if (!view) return;
+  const { top, height } = box.getBoundingClientRect();
+  const caret = top + (caretOffset(box) / Math.max(1, box.value.length)) * height;
+  const shown = view.getBoundingClientRect();
+  const middle = (shown.top + shown.bottom) / 2;
+  const isShown = caret > shown.top + LINE_PX && caret < shown.bottom - LINE_PX;
+  if (!isShown) view.scrollTop += caret - middle;
 }
 
 function editorOf(target: EventTarget | null): HTMLElement | null {

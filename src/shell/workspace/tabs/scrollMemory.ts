@@ -160,7 +160,9 @@ export function createScrollMemory(container: Element, saved: SavedScroll[]) {
 
 function sizeOf(scroller: Element, line?: TopLine): Size {
   const [block] = line?.elements ?? [];
-  return [scroller.clientWidth, block?.isConnected ? block.clientHeight : undefined];
+  // What one writes in grows and shrinks by that.
+  const isSet = block?.isConnected && !block.contains(document.activeElement);
+  return [scroller.clientWidth, isSet ? block.clientHeight : undefined];
 }
 
 function isAtEnd({ scrollTop, clientHeight, scrollHeight }: Element): boolean {
