@@ -103,7 +103,12 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
         </div>
         <div className={styles.scroller} {...scroller} {...{ [marks.keepsPlace]: '' }}>
           {view === 'grid' ? (
-            <CoverGrid books={covers} columns={isNarrow ? 2 : 3} onOpen={onOpen} />
+            <CoverGrid
+              books={covers}
+              columns={isNarrow ? 2 : 3}
+              collections={collections}
+              onOpen={onOpen}
+            />
           ) : view === 'books' || search ? (
             <BookList books={books} onOpen={onOpen} withAuthors />
           ) : (
