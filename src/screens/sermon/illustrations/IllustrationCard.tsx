@@ -7,6 +7,7 @@ import { Button, Chip, IconButton, Tooltip } from '@mui/material';
 import { type CSSProperties, useEffect, useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { openScreen } from '@/kit/openScreen';
+import { useBriefStatus } from '@/kit/useBriefStatus';
 import type { Illustration } from '@/store/illustrations';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import { categoryOf } from './categories';
@@ -17,7 +18,8 @@ const TAGS_SHOWN = 4;
 
 interface Props {
   illustration: Illustration;
-  onInsert(illustration: Illustration): void;
+  /** Tells whether it stands in the sermon now. */
+  onInsert(illustration: Illustration): boolean;
   onToggleFavorite?(illustration: Illustration): void;
   /** Only the user's own can be changed. */
   onEdit?(illustration: Illustration): void;
@@ -28,6 +30,7 @@ export function IllustrationCard({ illustration, onInsert, ...actions }: Props) 
   const { onToggleFavorite, onEdit, onDelete } = actions;
   const { title, content, source, tags, favorite, place } = illustration;
   const { shortLabel, icon: Icon, color } = categoryOf(illustration.category);
+  const [status, showStatus] = useBriefStatus();
   const [isExpanded, setIsExpanded] = useState(false);
   const tagsShown = isExpanded ? tags : tags.slice(0, TAGS_SHOWN);
 
@@ -90,9 +93,9 @@ export function IllustrationCard({ illustration, onInsert, ...actions }: Props) 
           size="small"
           variant="outlined"
           className={styles.insert}
-          onClick={() => onInsert(illustration)}
+          onClick={() => onInsert(illustration) && showStatus('Inserted')}
         >
-          Insert
+          {status || 'Insert'}
         </Button>
       </footer>
     </article>

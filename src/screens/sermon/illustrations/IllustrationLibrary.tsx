@@ -76,9 +76,10 @@ export function IllustrationLibrary({ find, targetName, onInsert, onClose }: Pro
   const own = matching(allOwn, filter);
   const canSearch = filter.search.trim() !== '' && !isSearching;
 
-  function insert(illustration: Illustration) {
+  function insert(illustration: Illustration): boolean {
     onInsert(illustrationInsertText(illustration));
     if (targetName) showStatus(`Inserted in “${targetName}”.`);
+    return Boolean(targetName);
   }
 
   async function searchLibrary(topic = filter.search) {
