@@ -1,4 +1,5 @@
 import { Button } from '@mui/material';
+import { askToConfirm } from '@/kit/askToConfirm';
 import { ScreenHead } from '@/kit/ScreenHead';
 import { withUndo } from '@/kit/withUndo';
 import type { MemoryList } from '@/store/memoryLists';
@@ -16,6 +17,12 @@ interface Props {
 
 export function ListsView({ lists, onOpen, onNew }: Props) {
   const progress = useStored(memoryProgress);
+
+  async function remove(id: string, title: string): Promise<void> {
+    if (await askToConfirm(title, 'Delete this list?'))
+      withUndo('List deleted', () => deleteMemoryList(id));
+  }
+
   return (
     <>
       <ScreenHead
@@ -39,11 +46,7 @@ export function ListsView({ lists, onOpen, onNew }: Props) {
                   listId={id}
                   progress={progress}
                   onClick={() => onOpen(id)}
-                  onDelete={
-                    list.isCustom
-                      ? () => withUndo('List deleted', () => deleteMemoryList(id))
-                      : undefined
-                  }
+                  onDelete={list.isCustom ? () => remove(id, list.title) : undefined}
                 />
               ))}
             </div>
