@@ -82,14 +82,19 @@ export function workIn(title: string, body: CurriculumBody): Partial<StudioWork>
   };
 }
 
-/** Shows a class as it is saved: with what other devices have written. */
-export function showSaved(studio: Studio, item: MyStudyItem): void {
+/** Shows a class as it is saved: with what other devices have written, and with what is not saved here. */
+export function showSaved(
+  studio: Studio,
+  item: MyStudyItem,
+  unsaved: Partial<StudioWork> = {},
+): void {
   const body = readCurriculumBody(item.body);
   if (!body) return;
   const work = workOf(item, body);
   const state = studio.get();
   const { [item.id]: _kept, ...kept } = state.kept;
-  studio.set({ ...work, ...(work.lessons && withOpenLessons(state, work.lessons)), kept });
+  const shown = { ...work, ...unsaved };
+  studio.set({ ...shown, ...(shown.lessons && withOpenLessons(state, shown.lessons)), kept });
   markSaved(studio, work);
 }
 

@@ -45,11 +45,12 @@ export function savePage(studio: Studio, page: StudioMode, origin: OriginName): 
   saveWork(studio);
   const state = studio.get();
   const unsavedId = idOf(origin, state);
+  const { stored } = keptOf(studio, unsavedId ?? '');
   const curriculum = curriculumOf(typeOn(page, state), classOn(origin, state));
   const item = storeCurriculum(curriculum, origin, state);
   if (!item) return false;
   workIsSaved(unsavedId ?? item.id, item.id);
-  if (unsavedId) forgetUnsaved(unsavedId, keptOf(studio, unsavedId).stored);
+  if (unsavedId) forgetUnsaved(unsavedId, stored);
   showSaved(studio, item);
   return true;
 }

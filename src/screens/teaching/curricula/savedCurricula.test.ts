@@ -820,6 +820,16 @@ test('a class that is open on two devices keeps what both have written', async (
   write(here, { application: 'Believe first' });
   await save(here);
   expect(there.get().standardLesson).toMatchObject({ ...both, application: 'Believe first' });
+
+  write(there, { scripture: 'Acts 8' });
+  write(here, { questions: 'Why?\nWhen?' });
+  await save(here);
+  const joined = { scripture: 'Acts 8', questions: 'Why?\nWhen?' };
+  expect(there.get().standardLesson).toMatchObject(joined);
+  expect(hasUnsaved(there, 'standardBibleClass')).toBe(true);
+  await save(there);
+  await save(here);
+  expect(here.get().standardLesson).toMatchObject(joined);
   stop();
   write(there, { application: 'Repent first' });
   await save(there);
@@ -833,6 +843,33 @@ test('a class that is open on two devices keeps what both have written', async (
     Baptism: 'Ask first',
     'Baptism (earlier copy)': 'Repent first',
   });
+});
+
+test('what another device saves is joined with what two tabs have not saved yet', async () => {
+  await saveStandard();
+  const [item] = listCurricula();
+  if (!item) throw new Error('not saved');
+  const tabs = [createStudio(), createStudio()] as const;
+  for (const tab of tabs) await loadCurriculum(tab, item);
+  const stops = tabs.flatMap((tab) => [followWork(tab), followSaved(tab)]);
+  const [first] = tabs;
+  first.set({ standardLesson: { ...first.get().standardLesson, questions: 'Why?' } });
+  saveWork(first);
+
+  const { standardLesson: old, ...body } = JSON.parse(item.body);
+  const changed = { ...body, standardLesson: { ...old, application: 'Be baptized' } };
+  putMyStudyItem({ ...item, body: JSON.stringify(changed) });
+  for (const tab of tabs) saveWork(tab);
+  const joined = { outline: 'I. Acts 2', questions: 'Why?', application: 'Be baptized' };
+  for (const tab of tabs) expect(tab.get().standardLesson).toMatchObject(joined);
+  const reopened = createStudio();
+  bringWorkBack(reopened);
+  expect(reopened.get().standardLesson).toMatchObject(joined);
+
+  await quickSave(first, 'standardBibleClass');
+  expect(JSON.parse(listCurricula()[0]?.body ?? '').standardLesson).toMatchObject(joined);
+  expect([...tabs.map(unsavedWork), listUnsaved(), listSetAside()]).toEqual([{}, {}, [], []]);
+  for (const stop of stops) stop();
 });
 
 test('a lesson that is deleted elsewhere while it is open stays in its place until the course is saved', async () => {

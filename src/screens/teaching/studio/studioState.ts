@@ -195,7 +195,7 @@ export function unsavedWork(studio: Studio): Partial<StudioWork> {
 }
 
 /** All that is saved together on a page. */
-export function workOn(origin: OriginName, work: StudioWork): Partial<StudioWork> {
+export function workOn(origin: OriginName, work: Partial<StudioWork>): Partial<StudioWork> {
   return Object.fromEntries(savedWith(origin).map((field) => [field, work[field]]));
 }
 
