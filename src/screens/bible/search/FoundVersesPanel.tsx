@@ -3,6 +3,7 @@ import { plainVerseText } from '@core/bible/verseMarkup';
 import { useEffect, useMemo, useState } from 'react';
 import { LongList } from '@/kit/LongList';
 import { MarkedPieces } from '@/kit/MarkedPieces';
+import { OpeningText } from '@/kit/OpeningText';
 import { useSettled } from '@/kit/useSettled';
 import { refHeading } from '@/scripture/verseRef';
 import { storedValue } from '@/store/storedValue';
@@ -77,10 +78,9 @@ function FoundVerse({ hit, queries }: { hit: BibleSearchResult; queries: string[
   const { text, chapter, verse } = answer ?? hit;
   const pieces = markedExcerpt(plainVerseText(text), [...queries, rewrittenQuery]);
   return (
-    <button
-      type="button"
+    <OpeningText
       className={styles.card}
-      onClick={() => actions.showPassage({ book, chapter }, verse)}
+      onOpen={() => actions.showPassage({ book, chapter }, verse)}
     >
       <h3>
         {refHeading(passage ?? reference)}
@@ -90,6 +90,6 @@ function FoundVerse({ hit, queries }: { hit: BibleSearchResult; queries: string[
         {passage && <sup>{verse} </sup>}
         <MarkedPieces pieces={pieces} />
       </p>
-    </button>
+    </OpeningText>
   );
 }

@@ -2,6 +2,7 @@ import { versionLabel } from '@core/bible/versions';
 import { splitVersion } from '@core/search/namedVersion';
 import { readPassages } from '@core/search/passages';
 import { Fragment, useMemo } from 'react';
+import { OpeningText } from '@/kit/OpeningText';
 import { useSettled } from '@/kit/useSettled';
 import { numberShown } from '@/scripture/popup/verseText';
 import { refHeading } from '@/scripture/verseRef';
@@ -43,14 +44,10 @@ function PassageCard({ result }: { result: FoundPassage }) {
       </article>
     );
   return (
-    <button
-      type="button"
-      className={styles.card}
-      onClick={() => actions.showPassage(place, place.verse)}
-    >
+    <OpeningText className={styles.card} onOpen={() => actions.showPassage(place, place.verse)}>
       <h3>{refHeading(reference)}</h3>
       <PassageText passage={result} />
-    </button>
+    </OpeningText>
   );
 }
 

@@ -2,7 +2,8 @@ import { marks } from '@contract/marks';
 import CopyIcon from '@mui/icons-material/ContentCopy';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { Chip, IconButton, Tooltip } from '@mui/material';
-import { type KeyboardEvent, useState } from 'react';
+import { useState } from 'react';
+import { OpeningText } from '@/kit/OpeningText';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { withSourceList } from '@/shared/assistant/copying/renumber';
 import { sourceCitation } from '@/shared/assistant/copying/sourceCitation';
@@ -35,12 +36,6 @@ export function PassageCard({ passage, question, onOpen }: Props) {
   const words = shown.replace(/^… | …$/g, '');
   const part = { index: whole.indexOf(words), length: words.length };
 
-  function toggleByKey(event: KeyboardEvent): void {
-    if (event.key !== 'Enter' && event.key !== ' ') return;
-    event.preventDefault();
-    setIsExpanded(!isExpanded);
-  }
-
   async function copy(): Promise<void> {
     const writer = writerOfPart(whole, { index: 0, length: whole.length }, author);
     const isCopied = await copyToClipboard(withSourceList(text, [cite(writer)]));
@@ -70,20 +65,16 @@ export function PassageCard({ passage, question, onOpen }: Props) {
       </header>
       <PassageChips author={author} category={category} chapter={chapter} />
       {text && (
-        // biome-ignore lint/a11y/useSemanticElements: the text of a button can't be selected.
-        <div
-          role="button"
-          tabIndex={0}
+        <OpeningText
           className={isExpanded ? styles.wholeText : styles.excerpt}
           aria-expanded={isExpanded}
-          onClick={() => getSelection()?.isCollapsed !== false && setIsExpanded(!isExpanded)}
-          onKeyDown={toggleByKey}
+          onOpen={() => setIsExpanded(!isExpanded)}
         >
           <p>
             <MarkedTerms text={shown} terms={terms} />
           </p>
           {!isExpanded && text.length > SHORT_TEXT && <small>Click to expand...</small>}
-        </div>
+        </OpeningText>
       )}
     </article>
   );

@@ -1,6 +1,7 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { subscribeMyStudy } from '@/store/study/myStudy';
 import { useIsOnDisk } from '@/store/useIsOnDisk';
+import { useSelected } from '@/utils/observable';
 import { useAutosave } from '@/utils/useAutosave';
 import { isSermonDeleted, saveSermon, sermonHasWork } from './savedSermons';
 import { sermonDocument } from './sermonDocument';
@@ -15,6 +16,8 @@ export interface SermonSaving {
 export function useSermonAutosave(isEnabled: boolean): SermonSaving & { saveNow(): void } {
   const [savedAt, setSavedAt] = useState<string | null>(null);
   const isOnDisk = useIsOnDisk();
+  // "Saved" was said of the last sermon.
+  const hasWork = useSelected(sermonDocument, ({ sermon }) => sermonHasWork(sermon));
   const isDeleted = useSyncExternalStore(subscribeMyStudy, isSermonDeleted);
   const { schedule, flush, status } = useAutosave({
     id: 'sermon-document',
@@ -46,7 +49,7 @@ export function useSermonAutosave(isEnabled: boolean): SermonSaving & { saveNow(
   }
 
   const written = isOnDisk ? 'saved' : 'error';
-  const saved = savedAt && !isDeleted ? written : 'idle';
+  const saved = savedAt && hasWork && !isDeleted ? written : 'idle';
   const shown = { saving: 'saving', failed: 'error', saved } as const;
   return { status: shown[status.state], savedAt, saveNow };
 }

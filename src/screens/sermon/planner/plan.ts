@@ -42,24 +42,24 @@ export function swapPlanItems(
   field: PlanField | 'row',
 ): SermonPlan {
   if (source === target) return plan;
+  if (field === 'row') {
+    // In their order, by which each series has its colour.
+    const other = new Map([
+      [source, target],
+      [target, source],
+    ]);
+    const entries = Object.entries(plan.entries).map(([day, it]) => [other.get(day) ?? day, it]);
+    return { ...plan, entries: Object.fromEntries(entries) };
+  }
   const [from = {}, to = {}] = [plan.entries[source], plan.entries[target]];
   const hasTopic = from.topic || to.topic;
   const isBegun = field === 'topic' || (field === 'text' && !hasTopic);
   const partOf = (entry: PlanEntry): PlanEntry => ({
-    [field]: entry[field as PlanField],
+    [field]: entry[field],
     ...(isBegun && { sermonId: entry.sermonId, matched: entry.matched }),
   });
-  const [newFrom, newTo] =
-    field === 'row'
-      ? [to, from]
-      : [
-          { ...from, ...partOf(to) },
-          { ...to, ...partOf(from) },
-        ];
-  return {
-    ...plan,
-    entries: withEntry(withEntry(plan.entries, source, newFrom), target, newTo),
-  };
+  const entries = withEntry(plan.entries, source, { ...from, ...partOf(to) });
+  return { ...plan, entries: withEntry(entries, target, { ...to, ...partOf(from) }) };
 }
 
 export function addPlanEvent(plan: SermonPlan, date: string, event: string): SermonPlan {

@@ -117,6 +117,13 @@ test('a day without any text is not planned, and one without events has no list'
   expect(removePlanEvent(twice, FIRST, 'Gospel meeting').events).toEqual({});
 });
 
+test('a series keeps its colour when weeks are swapped', () => {
+  const plan = planOf({ entries: { [FIRST]: { series: 'Ruth' }, [SECOND]: { series: 'Jude' } } });
+  const swapped = swapPlanItems(plan, FIRST, SECOND, 'row');
+  expect(swapped.entries[FIRST]?.series).toBe('Jude');
+  expect(seriesColors(swapped)).toEqual(seriesColors(plan));
+});
+
 test('a series has one colour, however it is typed', () => {
   const entries = { [FIRST]: { series: 'Romans ' }, [SECOND]: { series: 'Romans' }, x: {} };
   expect([...seriesColors(planOf({ entries }))]).toEqual([['Romans', '#CE93D8']]);

@@ -8,6 +8,7 @@ const minutes = (words: number, wpm: number) =>
 
 test.each([
   [300, 150, '2:00', '28 minutes short'],
+  [359, 150, '2:23', '27 min 37 sec short'],
   [3600, 120, '30:00', 'On Target'],
   [3601, 120, '30:00', '+0 seconds'],
   [2800, 100, '28:00', 'On Target'],

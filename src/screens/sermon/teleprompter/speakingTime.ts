@@ -38,6 +38,7 @@ export function compareWithTarget(seconds: number, targetMinutes: number) {
   const over = seconds - targetMinutes * 60;
   if (over > 0) return { verdict: 'over', text: `+${formatDuration(over)}` } as const;
   if (over < -SHORT_BY)
-    return { verdict: 'short', text: `${formatDuration(-over)} short` } as const;
+    // The clock beside it leaves out what is less than a second, and both make up the target.
+    return { verdict: 'short', text: `${formatDuration(Math.ceil(-over))} short` } as const;
   return { verdict: 'onTarget', text: 'On Target' } as const;
 }

@@ -1,6 +1,7 @@
 import { parseVerseRef } from '@core/bible/verseReferences';
 import { plural } from '@core/text/plural';
 import { Fragment, memo } from 'react';
+import { OpeningText } from '@/kit/OpeningText';
 import { findMissingPassage } from '@/scripture/missingPassage';
 import { openAtVerse } from '@/scripture/navigation';
 import { classifyQuery } from '../find/query';
@@ -8,7 +9,7 @@ import type { VerseHit } from '../find/scripture';
 import type { TopicHit } from '../find/topics';
 import { nothingFound, useResearchActions } from './context';
 import { OriginalWordCard } from './OriginalWordCard';
-import { OpeningText, ResearchChip, TermLink } from './parts';
+import { ResearchChip, TermLink } from './parts';
 import { ResearchSection, type SectionProps } from './ResearchSection';
 import styles from './results.module.css';
 
@@ -45,7 +46,11 @@ function Verse({ verse: { ref, passage, why, tsk, text } }: { verse: VerseHit })
         {tsk && ` · ${plural(tsk, 'cross reference')}`}
       </small>
       {text && place && (
-        <OpeningText title="Open in the Bible" onOpen={() => openAtVerse('bible', place)}>
+        <OpeningText
+          className={styles.text}
+          title="Open in the Bible"
+          onOpen={() => openAtVerse('bible', place)}
+        >
           <span>
             {passage && <sup>{place.verse} </sup>}
             {text}

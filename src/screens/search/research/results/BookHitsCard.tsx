@@ -1,6 +1,7 @@
 import { decodeXmlEntities } from '@core/books/parse/xmlText';
 import { plural } from '@core/text/plural';
 import { useState } from 'react';
+import { OpeningText } from '@/kit/OpeningText';
 import { canOpenScreen } from '@/kit/openable';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { passageCitation } from '@/shared/assistant/copying/sourceCitation';
@@ -10,7 +11,6 @@ import { appendResearchEvidence } from '../evidence';
 import type { LibraryBookHits, LibrarySectionHit } from '../find/books';
 import { openBook } from '../openTarget';
 import { useResearchActions } from './context';
-import { OpeningText } from './parts';
 import styles from './results.module.css';
 
 const FIRST_SECTIONS = 2;
@@ -32,7 +32,9 @@ export function BookHitsCard({ book }: { book: LibraryBookHits }) {
   return (
     <article className={styles.book} data-testid="book" {...citedAs(bookAuthor ?? '', citeBook)}>
       {articles.length === 0 ? (
-        <OpeningText onOpen={() => openBook(book, query)}>{heading}</OpeningText>
+        <OpeningText className={styles.text} onOpen={() => openBook(book, query)}>
+          {heading}
+        </OpeningText>
       ) : (
         <div className={styles.text}>{heading}</div>
       )}
@@ -74,7 +76,11 @@ function BookSection({ book, section }: { book: LibraryBookHits; section: Librar
         <div key={text} {...citedAs(author, cite)}>
           {at > 0 && <div>…</div>}
           {author && author !== writer && <small data-testid="speaker">{author}</small>}
-          <OpeningText testId="excerpt" onOpen={() => openBook(book, query, section, text)}>
+          <OpeningText
+            className={styles.text}
+            data-testid="excerpt"
+            onOpen={() => openBook(book, query, section, text)}
+          >
             {text}
           </OpeningText>
         </div>

@@ -1,4 +1,4 @@
-import type { KeyboardEvent, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { useResearchActions } from './context';
 import styles from './results.module.css';
 
@@ -30,35 +30,5 @@ export function ResearchChip({ label, title, testId, onClick }: ChipProps) {
     >
       {label}
     </button>
-  );
-}
-
-interface TextProps {
-  title?: string;
-  testId?: string;
-  onOpen(): void;
-  children: ReactNode;
-}
-
-/** A text that opens what it is from, and can still be selected. */
-export function OpeningText({ title, testId, onOpen, children }: TextProps) {
-  const openByKey = (event: KeyboardEvent) => {
-    if (event.key !== 'Enter' && event.key !== ' ') return;
-    event.preventDefault();
-    onOpen();
-  };
-  return (
-    // biome-ignore lint/a11y/useSemanticElements: the text of a button cannot be selected.
-    <div
-      role="button"
-      tabIndex={0}
-      title={title}
-      data-testid={testId}
-      className={styles.text}
-      onClick={() => getSelection()?.isCollapsed !== false && onOpen()}
-      onKeyDown={openByKey}
-    >
-      {children}
-    </div>
   );
 }

@@ -7,8 +7,8 @@ import { bodyText, sermonHead, wordCountOf } from '@/shared/documents/bodyText';
 import { EarlierVersions } from '@/shared/documents/EarlierVersions';
 import { MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
 import { clip } from '@/store/study/plainText';
-import { timeAgo } from '@/utils/dates';
 import { categoryLook } from '../categories';
+import { useTimeAgo } from '../useTimeAgo';
 import styles from './DocumentCard.module.css';
 
 const PREVIEW_LENGTH = 140;
@@ -23,6 +23,7 @@ interface Props {
 
 export const DocumentCard = memo(({ item, sought, onOpen, onDelete }: Props) => {
   const { title, category, tags, updatedAt } = item;
+  const changed = useTimeAgo(updatedAt);
   const body = bodyText(item);
   const { label, color, icon } = categoryLook(category);
   const head = sermonHead(item);
@@ -35,9 +36,7 @@ export const DocumentCard = memo(({ item, sought, onOpen, onDelete }: Props) => 
           <strong>{title || 'Untitled'}</strong>
           <span className={styles.badge}>{label}</span>
         </span>
-        <small>
-          {[timeAgo(updatedAt), plural(wordCountOf(item), 'word')].filter(Boolean).join(' • ')}
-        </small>
+        <small>{[changed, plural(wordCountOf(item), 'word')].filter(Boolean).join(' • ')}</small>
         {head && <small>{clip(head, PREVIEW_LENGTH)}</small>}
         <span className={styles.preview}>
           {preview || 'Empty document'}

@@ -24,11 +24,12 @@ import {
 } from '@/store/study/myStudy';
 import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { copyToClipboard } from '@/utils/clipboard';
-import { longDate, timeAgo } from '@/utils/dates';
+import { longDate } from '@/utils/dates';
 import { useSelected } from '@/utils/observable';
 import { useAutosave } from '@/utils/useAutosave';
 import { DOCUMENT_CATEGORIES, MY_STUDY_CATEGORIES } from '../categories';
 import { ToneChip } from '../ToneChip';
+import { useTimeAgo } from '../useTimeAgo';
 import styles from './DocumentEditor.module.css';
 import { originOf } from './documentOrigin';
 import { createOpenDocument, type Draft, isUnsaved, UNTITLED } from './openDocument';
@@ -58,6 +59,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
   const isOnDisk = useIsOnDisk();
   const isDeleted = useSyncExternalStore(subscribeMyStudy, () => !getMyStudyItem(stored.id));
   const isSaved = !isUnsaved({ stored, draft }) && !isDeleted && isOnDisk;
+  const savedAt = useTimeAgo(stored.updatedAt);
   const origin = originOf(stored);
 
   function saveNow(): void {
@@ -164,7 +166,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         <span>
           {plural(countWords(text), 'word')} • Created {longDate(stored.createdAt)}
         </span>
-        {isOnDisk && !isDeleted && <span>Last saved {timeAgo(stored.updatedAt)}</span>}
+        {isOnDisk && !isDeleted && <span>Last saved {savedAt}</span>}
       </footer>
     </div>
   );
