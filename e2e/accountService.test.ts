@@ -111,7 +111,7 @@ test('a removed member who has signed out gets at the work on this computer, and
   expect(existsSync(join(notes, 'Grace.md'))).toBe(true);
 
   await deleteAccount(page);
-  await page.getByText('only your congregation can delete that').waitFor();
+  await page.getByText('only your congregation can delete it there').waitFor();
   await page.getByRole('button', { name: 'Delete anyway' }).click();
   await ask(TEST_ACCOUNT);
   await page.getByRole('button', { name: 'Email me a code', disabled: false }).waitFor();

@@ -16,7 +16,7 @@ export class Refused extends Error {
 export type Fields = Record<string, unknown>;
 
 /** One plain address, with nothing that a mail program could read as a name or a second one. */
-const ADDRESS = /^[\p{L}\p{N}.!#$%&'*+/=?^_`{|}~-]+@[\p{L}\p{N}.-]+$/u;
+const ADDRESS = /^[\p{L}\p{N}.!#$%&'*+/=?^_`{|}~-]+@[\p{L}\p{N}-]+(\.[\p{L}\p{N}-]+)*$/u;
 const LONGEST_ADDRESS = 254;
 
 export function isEmail(address: string): boolean {

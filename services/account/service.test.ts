@@ -239,7 +239,7 @@ test('what is malformed or too large is refused whole', async () => {
   expect((await ask('POST /kv/push', { device: 'desk', items }, token)).status).toBe(400);
   expect((await pushKey(token, 'qm_tags', 'x'.repeat(PUSH_LIMIT_BYTES))).status).toBe(413);
   expect((await requestCode('x'.repeat(200_000))).status).toBe(413);
-  for (const address of ['anna', `${ANNA}, ${BEN}`, `${ANNA}\nBcc: ${BEN}`]) {
+  for (const address of ['anna', `${ANNA}.`, `${ANNA}, ${BEN}`, `${ANNA}\nBcc: ${BEN}`]) {
     expect((await requestCode(address)).status).toBe(422);
   }
   expect((await pullKeys(token)).items).toEqual([]);

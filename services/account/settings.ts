@@ -39,11 +39,9 @@ export function readLists(environment: Record<string, string | undefined>): Serv
   return lists;
 }
 
-const FULL_DOMAIN = /@([\p{L}\p{N}-]+\.)+[\p{L}\p{N}-]+$/u;
-
 function emailOf(entry: string): string | null {
   const address = normalEmail(entry.replace(/^(mailto:|<)|>$/gi, ''));
-  return isEmail(address) && FULL_DOMAIN.test(address) && !address.startsWith('*') ? address : null;
+  return isEmail(address) && /^[^*].*@.*\./.test(address) ? address : null;
 }
 
 /** Written as "@example.org", "example.org" or the address of its web site. */

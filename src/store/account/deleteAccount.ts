@@ -10,7 +10,7 @@ import { hasRefusedWork } from './signIn';
 
 const FAILED = 'Deletion failed. Please try again or contact support.';
 const SHUT_OUT =
-  'The account service lets you in no more. If it still holds your account, only your congregation can delete that.';
+  'The account service no longer lets you in. If it still holds your account, only your congregation can delete it there.';
 const ADMINISTERS = 'This account administers a congregation.';
 
 /**
