@@ -168,8 +168,11 @@ function withPoint(
   };
 }
 
-/** From the plan. The sermon stays the same one, also when its day is over. */
-export function changeSavedSermon(item: MyStudyItem, changes: Partial<SermonDraft>): void {
+/** From the plan. The sermon stays the same one, also when its day is over. Null when it was not stored. */
+export function changeSavedSermon(
+  item: MyStudyItem,
+  changes: Partial<SermonDraft>,
+): MyStudyItem | null {
   const isOpen = documentOf(sermonDocument.get().sermon)?.id === item.id;
   if (isOpen) {
     changeSermon(changes);
@@ -178,6 +181,7 @@ export function changeSavedSermon(item: MyStudyItem, changes: Partial<SermonDraf
   const data = { ...(item.sermonData as SermonData), ...changes };
   const saved = updateDocument(item, isOpen ? buildSermonData() : data);
   if (isOpen && saved) setOpenDocument(saved.id, saved.sermonData, sermonDocument.get().sermon);
+  return saved;
 }
 
 /** For the button, which says how it went. */

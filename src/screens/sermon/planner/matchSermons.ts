@@ -45,7 +45,8 @@ function matchSermon(id: string): void {
     if (mine !== other && mine === matched[part] && other) forSermon[part] = other;
     else if (mine && mine !== matched[part]) forPlan[part] = mine;
   }
-  if (Object.keys(forSermon).length > 0) changeSavedSermon(item, forSermon);
+  const isChanged = Object.keys(forSermon).length > 0;
+  if (isChanged && !changeSavedSermon(item, forSermon)) return;
   const now = { ...matched, ...forSermon, ...forPlan };
   if (JSON.stringify(now) === JSON.stringify(entries[date]?.matched)) return;
   sermonPlan.update((plan) => {
