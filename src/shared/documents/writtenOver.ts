@@ -212,7 +212,9 @@ function findOldWork(all: State[], now: Work, last?: Work | null): MyStudyItem |
   const old = lastBefore(now, states);
   if (!old) return undefined;
   const isEmptied = !(now.title + now.text).trim();
-  if (isEmptied ? !hasRested(old) : !isOther(old.work, now)) return undefined;
+  // "Part Two" of what was preached is another sermon, but a longer title alone makes none.
+  const isNextPart = old.work.title !== now.title && wasHeard(old);
+  if (isEmptied ? !hasRested(old) : !isOther(old.work, now) && !isNextPart) return undefined;
   const { title, passage, date } = old.work;
   const isOver = date && parseDateKey(date).setHours(NOON) < old.until;
   // Between two dates others stand there while they are typed.

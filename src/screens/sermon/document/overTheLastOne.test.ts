@@ -9,12 +9,20 @@ import { changeSermon, loadSermon, sermonDocument } from './sermonDocument';
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 const SUNDAY = new Date(2026, 5, 7, 9).getTime();
-const PASSAGES = ['Numbers 11', 'Ezekiel 34', '3 John'];
 const INVITATION = 'Come, for all things are now ready. Whoever will, let him come today.';
 
 type Change = Partial<SermonDraft>;
 
 afterEach(() => vi.useRealTimers());
+
+const TEXTS = {
+  'three texts': [
+    ['Graves of Craving', 'Numbers 11'],
+    ['I Myself Will Search', 'Ezekiel 34'],
+    ['A Good Report', '3 John'],
+  ],
+  'one text': ['', ', Part Two', ', Part Three'].map((part) => [`The Vine${part}`, 'John 15']),
+};
 
 const HEADS = {
   'the title first': (head: Change, text: Change[]) => [head, ...text],
@@ -35,17 +43,28 @@ const IMPROVED: Record<string, (week: number) => [daysBefore: number, Change][]>
   'by a shorter point': (week) => [[1, { mainPointDetails: [`Only this of week ${week}.`, ''] }]],
 };
 
-const CASES = Object.entries(HEADS).flatMap(([order, inOrder]) =>
-  Object.entries(IMPROVED).flatMap(([improved, improve]) =>
-    [true, false].flatMap((isDated) =>
-      [1, 3].map((evenings) => ({ order, inOrder, improved, improve, isDated, evenings })),
+const CASES = Object.entries(TEXTS).flatMap(([on, texts]) =>
+  Object.entries(HEADS).flatMap(([order, inOrder]) =>
+    Object.entries(IMPROVED).flatMap(([improved, improve]) =>
+      [true, false].flatMap((isDated) =>
+        [1, 3].map((evenings) => ({
+          on,
+          texts,
+          order,
+          inOrder,
+          improved,
+          improve,
+          isDated,
+          evenings,
+        })),
+      ),
     ),
   ),
 );
 
 test.each(CASES)(
-  'each stays as it was preached: $order, improved $improved, dated: $isDated, evenings: $evenings',
-  ({ inOrder, improve, isDated, evenings }) => {
+  'each stays as it was preached: on $on, $order, improved $improved, dated: $isDated, evenings: $evenings',
+  ({ texts, inOrder, improve, isDated, evenings }) => {
     kvStore.clearAll();
     loadSermon();
     closeOpenDocument();
@@ -55,9 +74,9 @@ test.each(CASES)(
       changeSermon(change);
       saveSermon();
     };
-    const preached = PASSAGES.map((textPassage, week) => {
+    const preached = texts.map(([sermonTitle, textPassage], week) => {
       const sunday = SUNDAY + week * 7 * DAY;
-      const steps = inOrder({ sermonTitle: `Sermon ${week}`, textPassage }, textOf(week));
+      const steps = inOrder({ sermonTitle, textPassage }, textOf(week));
       if (isDated) steps.push({ sermonDate: `2026-06-${String(7 + 7 * week).padStart(2, '0')}` });
       for (const [at, step] of steps.entries()) {
         const evening = Math.floor((at * evenings) / steps.length);
@@ -73,10 +92,13 @@ test.each(CASES)(
 
 function textOf(week: number): Change[] {
   const [one, two] = ['first', 'second'].map(
-    (point) => `The ${point} thing of week ${week} is plain. Nobody who heard it has forgotten it.`,
+    (point) =>
+      `The ${point} thing of week ${week} is plain. Who heard it then, in week ${week}, kept it.`,
   ) as [string, string];
   return [
-    { introduction: `How it began in week ${week}. Many were there, and they listened.` },
+    {
+      introduction: `How it began in week ${week}. Of those who came then, ${week + 12} listened.`,
+    },
     { mainPointDetails: [one, 'A word about the week before.'] },
     { mainPointDetails: [one, two] },
     { conclusion: `This is the end of week ${week}. ${INVITATION}` },
