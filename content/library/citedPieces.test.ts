@@ -11,6 +11,7 @@ import { originalYear } from '@core/citations/pieces';
 import { expect, test } from 'vitest';
 import { FOLDER, readBuilt } from '../checks/built';
 import { hasContent } from '../checks/hasContent';
+import { MISPRINTED_NAMES } from './misprintedNames';
 
 const catalog = hasContent(CATALOG_FILE) ? readBuilt<CatalogBook[]>(CATALOG_FILE) : [];
 
@@ -42,7 +43,8 @@ test.each(catalog.map((book) => [slugOfBookPath(book.xmlUrl) ?? '', book] as con
         if (MADE_UP.test(cited.section ?? '')) faults.add(`${cited.section} is no piece`);
         for (const name of cited.authors) {
           const isKnown = ofBook.includes(name) || NAMED_ELSEWHERE.has(name);
-          const isNamed = isKnown || printed.includes(surnameOf(name));
+          const forms = [name, ...(MISPRINTED_NAMES[name] ?? [])];
+          const isNamed = isKnown || forms.some((form) => printed.includes(surnameOf(form)));
           if (NO_NAME.test(name) || !isNamed) faults.add(`${name} wrote nothing in it`);
           if (editors.includes(name) && !signed) faults.add(`${name} is its editor`);
         }

@@ -2,11 +2,12 @@ import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import { createVerseExists, type VerseExists } from '@core/bible/verseCounts';
 import { createScriptureTest, versesIn } from '../formats/scriptureWords';
 import { INTERMEDIATE, type Output, type StepContext } from '../step';
-import type { Block, Book, CatalogRow } from './book';
+import type { Block, Book, CatalogRow, Section } from './book';
 import { bookXml } from './bookXml';
 import { withCutParagraphsJoined } from './cutParagraphs';
 import { unsignedPieces } from './gaps';
 import { withOthersWordsApart, withScriptureApart } from './othersWords';
+import { withNamesRight } from './rightNames';
 import { withSlipsMended } from './scriptureSlips';
 import { withSpeechApart } from './speechApart';
 import { curlQuotes } from './typography';
@@ -48,11 +49,17 @@ export function writeBook(output: Output, given: Book, verseExists?: VerseExists
   const sections = given.sections.map((section) =>
     withOthersWordsApart(withExtractsApart(section, slug)),
   );
-  const book = { ...given, sections: withSpeechApart(sections) };
+  const book = { ...given, sections: withSpeechApart(sections).map(withAuthorsRight) };
   const xml = withSlipsMended(bookXml(book, verseExists), slug);
   output.write(`${BOOKS_FOLDER}${slug}.xml`, xml);
   output.json(`${BOOKS_FOLDER}${slug}.json`, factsOf(book));
   return xml;
+}
+
+function withAuthorsRight(section: Section): Section {
+  const right = <T extends { author?: string }>(piece: T): T =>
+    piece.author ? { ...piece, author: withNamesRight(piece.author) } : piece;
+  return { ...right(section), blocks: section.blocks.map(right) };
 }
 
 function factsOf(book: Book): BookFacts {

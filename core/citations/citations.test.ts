@@ -245,6 +245,8 @@ test('records for reference managers', () => {
   );
   const translated = cite({ ...LATER, year: 426, translators: 'Ann Lee' });
   expect(citationToRis(translated)).toContain('N1  - Written ca. 426');
+  const collected = cite({ ...LATER, year: 180, author: 'Ann Lee (editor)' });
+  expect(citationToRis(collected)).not.toContain('Written');
   const book = cite({ author: 'Ann Écrivain', title: 'The {Way}\nof Life', place: '' });
   expect(citationToBibTeX(book)).toBe(
     '@book{ecrivain1890way,\n  author = {Ann Écrivain},\n  title = {The Way of Life},\n' +

@@ -45,10 +45,12 @@ export function printedYear({ editionYear, year, isUndated }: BookCitation): str
   return printed ? writeYear(printed) : 'n.d.';
 }
 
-/** Null unless a later printing is cited. */
-export function originalYear({ editionYear, year, isUndated }: BookCitation): string | null {
+/** Null unless a later printing is cited. That of collected ancient writings is the year of only one. */
+export function originalYear(model: BookCitation): string | null {
+  const { editionYear, year, isUndated, bookAuthors } = model;
   const isLater = isUndated || (editionYear && editionYear !== year);
-  return isLater && year ? writeYear(year) : null;
+  const isOfOne = bookAuthors.length === 0 && (year ?? 0) < FIRST_PRINTING;
+  return isLater && year && !isOfOne ? writeYear(year) : null;
 }
 
 /** "First published 1736"; empty unless a later printing is cited. */

@@ -36,6 +36,10 @@ test.each([
   ['The oil burns in the lamp [RAY and LEE]. So Amos saw it.', ''],
   ['The oil burns in “lamps” [RAY, &c.]. So Amos saw it.', ''],
   ['The oil burns in the lamp [the LORD’s]. So Amos saw it.', 'Ann Lee'],
+  ['Amos is out. The oil burns in his lamp.—Bp. Pearce. He sings.', ''],
+  ['Amos is out.—Pearce. The oil burns in his lamp.', 'Ann Lee'],
+  ['The oil burns in the lamp which he has made of clay. He sings.—Lee.', 'Ann Lee'],
+  ['His birth. The oil burns.—His school.—Death.', 'Ann Lee'],
   // Of a long passage up to a name, the print doesn't tell where his words begin.
   ['The oil burns. Amos is in. He reads. He eats. He sings. So he goes to sleep [RAY].', ''],
   [

@@ -122,12 +122,17 @@ const QUOTES_PART = new RegExp(`^(?:(?!${SAYS})[^“”,:]){6,}(?<=\\p{Ll}) “\
 /** "How powerful one good man is [BISHOP HALL]." So "[TRENCH, Greek Synonyms]" and "[CALVIN and LEE]". */
 const SIGNERS =
   /\[(?!LXX)(?:So |\p{Lu}\p{Ll}+(?:,| and) )?\p{Lu}[\p{Lu} .,&’-]*\p{Lu}{2}(?!\p{L})[^[\]]*\]/gu;
+/** "It was a feast.—Lightfoot.", but not "His birth.—School.—Death." */
+const SURNAME_BELOW =
+  /(?<=[.?!”] ?)(?<!—[^—]{0,60})—(?:(?:Abp|Bp|Dr)\. )?(\p{Lu}\p{Ll}{3,})\.(?=\s+\p{Lu}|\s*$)/gu;
 /** Of as many sentences up to one name, no reader can tell where that man's begin. */
 const LONG_PASSAGE = 6;
 
 /** What leads up to the name of another, who has written or held it. */
-function signedPassages(text: string): Span[] {
-  const signers = [...text.matchAll(SIGNERS)];
+function signedPassages(text: string, author = ''): Span[] {
+  const surnames = [...text.matchAll(SURNAME_BELOW)];
+  const others = surnames.filter(([, surname = '']) => !author.includes(surname));
+  const signers = [...text.matchAll(SIGNERS), ...others].sort((a, b) => a.index - b.index);
   const starts = signers.length > 0 ? sentenceStarts(text) : [];
   return signers.map(({ 0: signer, index }, at) => {
     const last = signers[at - 1];
@@ -150,7 +155,7 @@ function beginsAsOthers({ text, index, author }: MarkedWords): boolean {
 function isOfOthers({ text, index, length, author }: MarkedWords): boolean {
   const words = text.slice(index, index + length);
   const end = index + words.replace(SOURCE_BELOW, '').length;
-  const signed = signedPassages(text);
+  const signed = signedPassages(text, author);
   // Without the name, a copy does not tell that another's words end it.
   const lacksSigner = signed.some((it) => it.index < end && index + length < endOf(it));
   if (lacksSigner || areMostlyIn(signed, index, end)) return true;

@@ -39,6 +39,8 @@ export function readModule(module: Folder, counts: VerseCounts, record?: number)
 function withoutCodes(osis: string): string {
   return (
     osis
+      // A program took Scofield's "son" for the book.
+      .replace(/(?:; )?<reference osisRef="so 1:1">Song 1:1<\/reference>/g, 'son')
       .replace(/#\(([\d, -]+)\)/g, '$1')
       .replace(/(?:\bSee )?Scofield "(<reference[^>]*>[^<]*<\/reference>)"/g, 'See on $1')
       .replace(/(?<=\w(?:<[^>]*>)*)\(See on/g, ' (See on')

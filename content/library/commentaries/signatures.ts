@@ -4,7 +4,7 @@ import { normalizeAuthorName, splitNames } from '@core/citations/names';
 import { groupBy } from '@core/groupBy';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { type Block, plainText, runsOf } from '../book';
-import { isMan, rightNames } from '../rightNames';
+import { isMan } from '../rightNames';
 import { curlQuotes } from '../typography';
 
 const SPURGEON = 'C. H. Spurgeon';
@@ -43,8 +43,6 @@ const NO_NAME =
 const NO_PERSON =
   /\b(?:Assembly|Bible|Catechism|Christ|Commentary|Corinthians|God|Jesus|Journal|Magazine|Margin|Meditations|Memoir|Opinions|Paraphrase|Prologue|Psalms?|Psalter|Quiver|Righteousness|Scriptures?|Sermons?|Society|Song|Spectator|Symbols|Synopsis|Things|Translation|Treasury|Version)\b/;
 const INITIALS = /^(?!D\. D|L\. L)(?:\p{Lu}\. ?){2,}$/u;
-/** John Collinges is another man. */
-const NO_MISPRINTS = new Map([['John Collins', 'John Collins']]);
 /** "Tertullian, quoted by Neale and Littledale": the words are the first one's. */
 const QUOTER = /(?<=\p{L}.{0,3})[,;:]? quoted by .{3,80}$/u;
 /** Whoever is named behind it has collected the extract: "Anon., in “Gleanings”; by William O’Neill" */
@@ -63,7 +61,6 @@ export function createSignerFinder(paragraphs: { text: string; isExtract: boolea
     !words.has(name.toLowerCase()) && !findBook(name) && !NO_SURNAME.test(name);
   const nameIn = (text: string) => fullNameIn(text) ?? signatureIn(text, SURNAME, isSurname);
   const printed = texts.flatMap((text) => nameIn(text) ?? []);
-  const names = rightNames(printed, NO_MISPRINTS);
   const uses = groupBy(printed, (name) => name);
   const surnames = new Set(
     printed.filter((name) => isMan(name)).map((name) => name.split(' ').at(-1)),
@@ -106,7 +103,7 @@ export function createSignerFinder(paragraphs: { text: string; isExtract: boolea
         ANONYMOUS.test(text)
       : quoter !== undefined;
     if (isDoubtful) return '';
-    return name && (isKnown(name) ? (names.get(name) ?? name) : '');
+    return name && (isKnown(name) ? name : '');
   };
 }
 

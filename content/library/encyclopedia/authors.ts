@@ -1,7 +1,6 @@
 /** An article is signed in its last line, and one by several people after the share of each. */
 import { normalizeAuthorName } from '@core/citations/names';
 import { type Block, plainText, type Section } from '../book';
-import { rightNames, withFullNames } from '../rightNames';
 import { curlQuotes } from '../typography';
 
 const WORD =
@@ -15,18 +14,6 @@ const NAME_AT_END = new RegExp(`[.)!?”] +(?:- )?(${FULL_NAME})\\.?$`);
 const GIVEN_NAME = /^[A-Z][a-z]+(?= )/;
 const LOWER_CASE = / (?!von )[a-z]/;
 const NO_NAME = /^(?:See|Compare|In|The|Which|Probably|Same|Also) /;
-/** With more letters wrong than that, or a part lost; and a bishop, who signs with his see. */
-const RIGHT_NAMES = new Map([
-  ['Alfred Ely', 'Alfred Ely Day'],
-  ['B. D. Alexander', 'Arch. B. D. Alexander'],
-  ['E. Y. Mulhns', 'E. Y. Mullins'],
-  ['Handley Dunelm', 'Handley C. G. Moule'],
-  ['L. Walker W', 'W. L. Walker'],
-  ['M. N. Top', 'Marcus N. Tod'],
-  ['T. Lawns', 'T. Lewis'],
-  ['T. Ress', 'T. Rees'],
-]);
-
 export function withAuthors(sections: Section[]): Section[] {
   const lines = sections.map(({ blocks }) => blocks.map(lineOf).filter(Boolean));
   const signed = lines.flatMap((own) => nameIn(own.at(-1)) ?? []);
@@ -40,7 +27,7 @@ export function withAuthors(sections: Section[]): Section[] {
     .flatMap((own) => own.slice(0, -1).flatMap((line) => nameIn(line) ?? []))
     .filter((name) => givenNames.has(GIVEN_NAME.exec(name)?.[0] ?? ''))
     .filter((name) => !givenNames.has(surnameOf(name) ?? ''));
-  const known = withFullNames(rightNames([...signed, ...atEnd, ...amid], RIGHT_NAMES));
+  const known = withFullNames(new Set([...signed, ...atEnd, ...amid]));
   return sections.map((section) => withShares(section, (line) => known.get(nameIn(line) ?? '')));
 }
 
@@ -73,6 +60,25 @@ function withShares(section: Section, nameOf: (line?: string) => string | undefi
     author: [...names].reverse().join(' and '),
     blocks: isShared ? blocks : section.blocks,
   };
+}
+
+/** "C. S. Lewis" has signed other articles as "Charles Smith Lewis". */
+function withFullNames(names: Set<string>): Map<string, string> {
+  return new Map([...names].map((name) => [name, fullNameOf(name, [...names])]));
+}
+
+function fullNameOf(name: string, names: string[]): string {
+  const words = name.split(' ');
+  const fuller = names.filter((other) => {
+    const others = other.split(' ');
+    return (
+      other.length > name.length &&
+      others.length === words.length &&
+      others.at(-1) === words.at(-1) &&
+      words.every((word, at) => others[at]?.startsWith(word.replace('.', '')))
+    );
+  });
+  return (fuller.length === 1 && fuller[0]) || name;
 }
 
 const surnameOf = (name: string) => name.split(' ').at(-1);

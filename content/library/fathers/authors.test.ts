@@ -27,7 +27,12 @@ test.each<[string, ...[block: Block, isHis: boolean][]]>([
     [h3('Chapter II'), true],
     [p('They fall.'), true],
   ],
-  ['On Rivers', [p('They run.'), true]],
+  [
+    'On Rivers',
+    [p('They run.'), true],
+    [p('N.B.—The following paragraphs are wanting in many mss.'), false],
+    [p('They rest.'), true],
+  ],
   ['On Seas', [p('[I insert this here.]'), false]],
 ])('in “%s” only what the Father wrote is his', (title, ...lines) => {
   const sections: Section[] = [
@@ -37,4 +42,12 @@ test.each<[string, ...[block: Block, isHis: boolean][]]>([
   const work = withAuthors(sections)[1];
   expect(work?.author).toBe('Tertullian');
   expect(work?.blocks.map(({ author }) => author !== '')).toEqual(lines.map(([, isHis]) => isHis));
+});
+
+test('a professor has signed his notice, and not the earlier one below it', () => {
+  const title = 'Introductory Notice by Professor A. Lee, D.D.';
+  const lines = ['It is a homily.', 'The following is the Edinburgh Introductory Notice:—', 'So.'];
+  const [notice] = withAuthors([{ title, blocks: lines.map(p) }]);
+  expect(notice?.author).toBe('A. Lee');
+  expect(notice?.blocks.map(({ author }) => author)).toEqual([undefined, '', '']);
 });

@@ -26,7 +26,10 @@ export function withAuthors(sections: Section[]): Section[] {
     // A long work goes on in sections of a lower level.
     if (section.level !== 3) isHis = section.level !== 1 && !NOT_HIS.test(section.title);
     const isOwn = isHis && !NOT_HIS.test(section.title);
-    const author = SIGNED.exec(section.title)?.[1] ?? (isOwn ? ofPart : undefined);
+    const signer = SIGNED.exec(section.title)?.[1];
+    if (signer)
+      return { ...section, author: signer, blocks: withEarlierNoticeApart(section.blocks) };
+    const author = isOwn ? ofPart : undefined;
     return {
       ...section,
       author,
@@ -35,8 +38,21 @@ export function withAuthors(sections: Section[]): Section[] {
   });
 }
 
+/** A professor quotes the notice of the earlier edition below his own. */
+function withEarlierNoticeApart(blocks: Block[]): Block[] {
+  const start = blocks.findIndex(
+    (block) =>
+      block.type === 'p' && plainText(block.text).startsWith('The following is the Edinburgh'),
+  );
+  return blocks.map((block, at) => (start >= 0 && at >= start ? { ...block, author: '' } : block));
+}
+
 /** The editors' own headings among the chapters of a work. */
 const BY_EDITORS = /^(?:Elucidation|Postscript)|^(?!Chapter\b).*\bNotes?\b/;
+
+/** What they say amid his words, and how a manuscript ends. */
+const NOTE_BY_EDITORS =
+  /^(?:N\.B\.—|For remarks on the dubious passages|Here end the three Epistles)/;
 
 /** The first Apology ends with what three emperors wrote of the Christians. */
 const LETTER = /^(?:The )?(?:Epistle|Letter|Edict|Rescript|Decree) (?:of|from) /;
@@ -52,6 +68,8 @@ function withEditorsApart({ title, blocks }: Section, author: string): Block[] {
   let isEditors = firstHeading ? !/\bEpistle\b/.test(title) : isBracketed(blocks[0]);
   let isOthers = false;
   return blocks.map((block) => {
+    if (block.type === 'p' && NOTE_BY_EDITORS.test(plainText(block.text)))
+      return { ...block, author: '' };
     if (block.type === 'h2' || block.type === 'h3')
       isOthers = LETTER.test(block.text) && !block.text.includes(author);
     const isNew = block.type === 'h2' || (block.type === 'h3' && block === firstHeading);

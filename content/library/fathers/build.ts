@@ -6,6 +6,7 @@ import { withColumnsApart } from './columns';
 import { readTei } from './readTei';
 import { volumeSections } from './sections';
 import type { fathers } from './step';
+import { withStrayNotesMarked } from './strayNotes';
 
 const series = {
   author: 'Alexander Roberts and James Donaldson (editors)',
@@ -67,8 +68,14 @@ export function build(context: StepContext<typeof fathers>): void {
       .text(`${id}.xml`)
       .replace('unbe**d', 'unbelted')
       // The last lines of a page of Justin, taken for a footnote.
-      .replace(/<note type="footnote">(498 Galilæans.*?)<\/note>/s, '$1');
-    const sections = withAuthors(volumeSections(readTei(withColumnsApart(xml))));
+      .replace(/<note type="footnote">(498 Galilæans.*?)<\/note>/s, '$1')
+      // A note of the editors, as the last line of a paragraph.
+      .replace(
+        /<lg>\s*<l>(The address to Constantine [^<]*)<\/l>\s*<\/lg>/,
+        '<note type="footnote">$1</note>',
+      );
+    const divisions = readTei(withStrayNotesMarked(withColumnsApart(xml)));
+    const sections = withAuthors(volumeSections(divisions));
     writeBook({ row, sections, source: { type: 'tei', id } });
   }
 }

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { runsOf } from '../book';
 import { CALL, readTei } from './readTei';
 import { volumeSections } from './sections';
+import { withStrayNotesMarked } from './strayNotes';
 
 const VOLUME = `<TEI><text><body>
 <div subtype="content"><head>Contents</head><p>Title Page 1</p></div>
@@ -49,5 +50,15 @@ test('a broken word is joined as the volume spells it elsewhere', () => {
   const [division] = readTei(`<body><div><p>${text}</p></div></body>`);
   expect(division?.parts).toMatchObject([
     { text: 'A witness, well-known, two- or threefold: a well-known witness.' },
+  ]);
+});
+
+test('notes that stand among the words of a page are its notes', () => {
+  const [division] = readTei(
+    withStrayNotesMarked(`<body><div><p>It cleans,33 and cools34 in the year 40 Rome. The spring
+      33 See Rome. 34 A well. <note>35 Clear.</note> is cold.35</p></div></body>`),
+  );
+  expect(division?.parts).toMatchObject([
+    { notes: [{ text: 'See Rome.' }, { text: 'A well.' }, { text: 'Clear.' }] },
   ]);
 });

@@ -132,3 +132,12 @@ test.each([
     ['Hymn 81. God’s Ways', poet, 3],
   ]);
 });
+
+test.each([
+  'CHO.—Rock of Ages,\nLet me hide',
+  'Tr. by J.C. Jacobi, 1725. Alt.',
+  'J.M. Neale, tr. 1757',
+])('a hymn is by the poet who is named above "%s"', (below) => {
+  const blocks = [p('Rock of Ages,\nCleft for me'), p('Augustus M. Toplady, 1776.'), p(below)];
+  expect(signedIn('the-hymnal', '129 Toplady. 7s', ...blocks)[0]?.[1]).toBe('Augustus M. Toplady');
+});

@@ -10,6 +10,8 @@ const AFTER_POET =
 const LANGUAGE = /^(?:Ger|Lat)\.,? /;
 const NO_POET =
   /\b(?:Anon|Unknown|Breviary|Hymns?|Psalm(?:ist|s)|Songs|Lyra|Register|Coll|Sel|Mag|Latin|German|by|tr)\b/i;
+/** The chorus, and who translated or altered the hymn. */
+const BELOW_POET = /^(?:CHO\.|Tr\b|Altered by)|, tr\.,? \d{4}\.?$/i;
 const NAME = /^(?:\p{Lu}[\p{L}.’-]* ?|&amp; |& |of |the |de ){1,6}$/u;
 
 export function hymn(section: Section): Section {
@@ -17,8 +19,15 @@ export function hymn(section: Section): Section {
   if (!number) return section;
   const lines = section.blocks.filter(({ type }) => type === 'p');
   const name = subjectOf(lines[0]) || section.title.replace(NUMBER, '');
-  return { ...section, title: `Hymn ${number}. ${name}`, author: poetIn(lines.at(-1)) };
+  return {
+    ...section,
+    title: `Hymn ${number}. ${name}`,
+    author: poetIn(lines.findLast(isNotBelowPoet)),
+  };
 }
+
+const isNotBelowPoet = (line: Block) =>
+  line.type === 'p' && !BELOW_POET.test(plainText(line.text).trim());
 
 function subjectOf(line?: Block): string {
   if (line?.type !== 'p') return '';
