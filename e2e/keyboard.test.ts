@@ -221,7 +221,7 @@ test.runIf(hasContent('/data/debates/text/'))(
     await bible.fill('unstable as water');
     await bible.press('Enter');
     await bible.press('ArrowDown');
-    await page.locator('[data-testid="bible-search-results"] button:focus').waitFor();
+    await page.locator('[data-testid="bible-search-results"] :focus h3').waitFor();
   },
 );
 

@@ -16,6 +16,9 @@ test('the keys lead from a search field to the first match, once it is there, an
         <button type="button">Sort</button>
       </search>
       <div {...{ [marks.matches]: '' }}>
+        <header>
+          <button type="button">Back</button>
+        </header>
         {matches.map((match) => (
           <button key={match} type="button">
             {match}

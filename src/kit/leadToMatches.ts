@@ -4,7 +4,7 @@ const FIELD = 'search input, input[type="search"]';
 const CONTROL = ':is(a[href], button, [role="button"]):not(:disabled)';
 const SCREEN = `[role="dialog"], [${marks.tabContainer}]`;
 /** The matches may come a while after the last letter. */
-const LONGEST_WAIT_MS = 3000;
+const LONGEST_WAIT_MS = 10_000;
 
 /**
  * From the search field of every screen the arrow down leads to the first match, behind which many other
@@ -39,6 +39,9 @@ function leadOn(event: KeyboardEvent): void {
 function firstMatch(field: HTMLElement): HTMLElement | undefined {
   const lists = field.closest(SCREEN)?.querySelectorAll(`[${marks.matches}]`) ?? [];
   return [...lists]
-    .flatMap((list) => [...list.querySelectorAll<HTMLElement>(CONTROL)].slice(0, 1))
+    .flatMap((list) => [...list.querySelectorAll<HTMLElement>(CONTROL)].find(isMatch) ?? [])
     .find((control) => control.checkVisibility());
 }
+
+/** What stands in the head of a list leads back, or shows more of it. */
+const isMatch = (control: HTMLElement) => !control.closest('header');
