@@ -52,10 +52,10 @@ export function searchOptions(typed: string): SearchOption[] {
   const webSearch: SearchCommand = { kind: 'web-search', query: text };
   const isBeginning = OPEN_VIEWER.toLowerCase().startsWith(text.toLowerCase());
   const toOption = (command: SearchCommand) => ({ label: labelOf(command), command });
-  // "maps" names Bible Maps, which has no place in the sidebar.
-  const isNamed = ({ label }: SearchOption) =>
-    label.toLowerCase().includes(` ${text.toLowerCase()}`);
-  const screens = text.length < SHORTEST_NAME ? [] : screenCommands().map(toOption).filter(isNamed);
+  // "maps" and "open maps" name Bible Maps, which has no place in the sidebar.
+  const name = text.toLowerCase().replace(/^open /, '');
+  const isNamed = ({ label }: SearchOption) => label.toLowerCase().includes(` ${name}`);
+  const screens = name.length < SHORTEST_NAME ? [] : screenCommands().map(toOption).filter(isNamed);
   return [
     ...(command ? [toOption(command)] : []),
     { label: `Search the library for “${text}”`, command: null },
