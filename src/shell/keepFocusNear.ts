@@ -148,7 +148,8 @@ function controlsLike({ className, words, text }: PlaceInText, root: HTMLElement
 }
 
 /**
- * The controls that follow, those of its kind before it, as in the row above, and then the screen.
+ * The controls that follow, those of its kind before it, as in the row above, and then its panel and
+ * the screen.
  * Only what is there already: in a view that takes the place of this one the first button may lead
  * back, or clear what was asked, and the space bar is meant to scroll.
  */
@@ -166,5 +167,7 @@ function placesNear(element: HTMLElement, root: HTMLElement): HTMLElement[] {
   const alike = before.filter(
     (it) => it.className === element.className && !it.closest(`[${marks.moduleHeader}]`),
   );
-  return [...controls.slice(at, at + MOST), ...alike, screen];
+  // Escape still closes it.
+  const panel = element.parentElement?.closest<HTMLElement>('[tabindex="-1"]') ?? screen;
+  return [...controls.slice(at, at + MOST), ...alike, panel, screen];
 }
