@@ -160,7 +160,12 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
       { select: 'div[type=to_the_reader]', kind: 'front', title: 'To the Reader' },
       { select: 'body > div:nth-of-type(1)', title: 'Vaughan and Tombes, 5 September 1653' },
       { select: 'body > div:nth-of-type(2)', title: 'Cragge and Tombes, 5 September 1653' },
-      { select: 'div[type=sermon]', kind: 'back', title: 'Mr. Cragge’s sermon' },
+      {
+        select: 'div[type=sermon]',
+        kind: 'back',
+        writer: 'John Cragge',
+        title: 'Mr. Cragge’s sermon',
+      },
     ],
     speakers: [
       [/^(Mr\. ?)?T\.|^Mr\.$/, 'John Tombes'],
