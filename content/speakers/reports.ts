@@ -21,7 +21,7 @@ const NOUN = String.raw`(?!(?:and|or|had|has|have|was|were|will|can|who|to|of|in
 const ACTOR = `(?:(?:${OWNER} )+${QUALITY}*${NOUN}|${NAMES})(?: (?:the|of|son of|king of|from) (?:the )?${NAMES}| (?:the|of the) ${NOUN})*`;
 const ACTORS = `(?:(?:[Hh]e|she|they|I|we|you|who|it)(?!\\p{L})|${ACTOR}(?:(?:(?:, ${ACTOR})+,)? and ${ACTOR})?)`;
 
-const SPOKE = String.raw`(?:${SAYS}|\bspoken\b|\b(?:question|inquir|request|begg?|plead|demand|shout|order|instruct|mock|curs|vow|swor)(?:ed|e|ing)\b)`;
+const SPOKE = String.raw`(?:${SAYS}|\bspoken\b|\b(?:declar|urg|question|inquir|request|begg?|plead|demand|shout|order|instruct|mock|curs|vow|swor)(?:ed|e|ing)\b)`;
 const DID = String.raw`(?:\p{Ll}+ed|awoke|went|came|took|rose|fell|stood|saw|ran|sent|got|heard|brought|built|made|gave|knelt|sat|set|left|drew|struck|met|bent|wept|began|spoke|told)\b`;
 const ADVERBS = String.raw`(?:,? (?:also|again|then|once more|had|has|have|himself|in turn|(?:began|went on|continued) to|kept|\p{Ll}+ly))*`;
 

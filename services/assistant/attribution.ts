@@ -145,9 +145,11 @@ const SAYS_NOW = new RegExp(
 const ANYBODY = String.raw`(?:who|whoever|some|many|most|people|others|they|we(?! read)|you|I|one(?! (?:\p{Ll}+ )?(?:${WORDING}))|no one|nobody|everybody|everyone|someone|somebody|class|children|students|(?:an?|my|your|our)(?: \p{Ll}+){1,5})`;
 /** "Many people said", "a judge said", "my wife asked", "he told me": what anybody may have said is in no book. */
 const IS_ANYBODYS = new RegExp(
-  String.raw`\b${ANYBODY}\b[^.,;:“]{0,40}(?:${SAYS}|${TO_SAY}|\bheard?\b)[^.;“]*“|\b(?:my|our)\b[^“]*“”\W*s?he ${SAYS}|\bme\b|(?:^|[,:]|\band)\P{L}*${TO_SAY}[^.;“]*“`,
+  String.raw`\b${ANYBODY}\b[^.,;:“]{0,40}(?:${SAYS}|${TO_SAY}|\bheard?\b)[^.;“]*“|\b(?:my|our|an?)\b[^“]*“”\W*s?he ${SAYS}|\bme\b|(?:^|[,:]|\band)\P{L}*${TO_SAY}[^.;“]*“`,
   'iu',
 );
+/** "My neighbour asked about the whale. “…?” he said": no man who was named before */
+const IS_OF_MINE = new RegExp(String.raw`^\P{L}*(?:My|Our)\b[^“]*“”\W*s?he ${SAYS}`, 'u');
 /** "The angel tells the women", "Job’s wife says"; what the devil says is what anybody is tempted by. */
 const SOMEBODY_SAYS = new RegExp(
   String.raw`\b(?:[Tt]he|\p{Lu}\p{L}+[’']s?|[Aa](?= voice))(?<who>(?:\s+(?!${SAYS}|(?:devil|enemy|fool|law)\b)\p{Ll}+){1,4})(?=\b[^.:;“]{0,60}${SAYS}|[’']s\s+${HIS_ANSWER})`,
@@ -242,7 +244,8 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const near = isOthers
     ? sinceLast.slice(attributionAfter(sinceLast, sinceLast).length)
     : sinceLast;
-  const far = said.filter((_, at) => (said.length - at) % 2 === 1).join(' ');
+  const own = said.filter((_, at) => (said.length - at) % 2 === 1);
+  const far = own.join(' ');
   const above = `${columnHead(before)}${HAS_WORDS.test(far) ? near : leadIn(`${previous}\n${before}`)}`;
   const [untilNext = ''] = answer ? [] : rest.split(HAS_QUOTATION_MARK);
   const beyond = untilNext + afterword;
@@ -258,7 +261,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const writersIn = (text: string) => namesOf(text).filter(isWriter);
   const earlier = [...before.slice(0, start).split(SENTENCE_START).reverse(), previous];
   // What goes on after “…,” she said, has that beside it.
-  const told = HAS_TWO_WORDS.test(beside) ? beside : sinceLast;
+  const told = isOthers ? `${own.join('“”')}“”${untilNext}` : beside;
   const isQuestion = words.endsWith('?');
   const isAlone = !HAS_TWO_WORDS.test(told);
   const isHeading = isAlone && BEGINS_HEADING.test(before) && ENDS_HEADING.test(after);
@@ -285,9 +288,10 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     // By itself, what has a source's number is that source's.
     (isAlone ? !/^\W*\[\d/.test(after) : INTRODUCES.test(above));
   // "He" need not be the man who was named last.
-  const meant = QUOTES_HIM.test(beside)
-    ? nearest([[above, far, ...earlier].flatMap(writersIn), writersIn(asked)])
-    : nearest(isIntroduced ? earlier.map(writersIn) : []);
+  const meant =
+    QUOTES_HIM.test(beside) && !IS_OF_MINE.test(told)
+      ? nearest([[above, far, ...earlier].flatMap(writersIn), writersIn(asked)])
+      : nearest(isIntroduced ? earlier.map(writersIn) : []);
 
   const speakers = nearest(
     [attached.speakers, speakersOf(above)].map((names) =>

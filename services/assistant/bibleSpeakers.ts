@@ -91,6 +91,18 @@ export function createBibleSpeakers(bible: Bible) {
     return isNamedIn(allNamesOf(name.at(-1) ?? ''), book, Number(chapter), first, last);
   }
 
+  const speakersOf = ({ book, chapter, verse, commaVerse, rangeEnd }: Place) =>
+    bible.speakersIn(
+      book,
+      Number(chapter),
+      Number(verse ?? 1),
+      Number(rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE),
+    );
+
+  /** "Jesus taught them “as one having authority”": whether the book tells of him there, and nobody speaks. */
+  const isToldOf = (name: Name, place: Place): boolean =>
+    tellsOf(name, place) && speakersOf(place).every((speaker) => !speaker);
+
   /** Whether what is said there may be said to him. A people hears what its leaders are told. */
   function mayHear(name: Name, { book, chapter, verse, commaVerse, rangeEnd }: Place): boolean {
     const last = Number(rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE);
@@ -108,10 +120,9 @@ export function createBibleSpeakers(bible: Bible) {
     const parts = name.filter((part) => !FUZZY_STOP_WORDS.has(part) && !TITLES.has(part));
     if (isOfBook(name) || parts.length === 0) return true;
 
-    const { book, verse, commaVerse, rangeEnd } = place;
+    const { book } = place;
     const chapter = Number(place.chapter);
-    const last = Number(rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE);
-    const found = bible.speakersIn(book, chapter, Number(verse ?? 1), last);
+    const found = speakersOf(place);
     // David's lament is quoted from a book, which the table has for its speaker.
     const speakers = found.every((it) => it === 'Scripture') ? found.map(() => '') : found;
     const lower = speakers.map((speaker) => speaker.toLowerCase());
@@ -137,5 +148,5 @@ export function createBibleSpeakers(bible: Bible) {
     });
   }
 
-  return { speaksIn, mayHear, tellsOf };
+  return { speaksIn, mayHear, tellsOf, isToldOf };
 }

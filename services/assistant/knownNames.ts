@@ -29,12 +29,22 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   );
   /** Also "Rome", where Clement was bishop. */
   const places = new Set(people.filter((name) => name.at(-2) === 'of').map((name) => name.at(-1)));
+  const fullNames = new Set(people.map((name) => name.join(' ')));
   const firstNames = new Set(people.map((name) => name[0] ?? ''));
+
+  /** "Ignatius" of "Ignatius of Antioch", but "Matthew" of "the Gospel of Matthew" */
+  function surnameOf(name: Name): string {
+    const beforeTown = name[name.indexOf('of') - 1] ?? '';
+    return beforeTown && library.isProperName(beforeTown) ? beforeTown : (name.at(-1) ?? '');
+  }
 
   /** "Ryle", "George Müller" or "A. W. Tozer" */
   function isWriter(found: Name): boolean {
     const name = withoutLittleWords(found);
     const [first = '', last = ''] = [name[0], name.at(-1)];
+    const surname = surnameOf(name);
+    // "John of Damascus" is no apostle, and "Saul of Tarsus" no writer.
+    if (surname !== last) return isWriter([surname]) || fullNames.has(name.join(' '));
     if (name.length > 1) {
       const isFirstName = first.length === 1 || firstNames.has(first);
       return (
@@ -78,6 +88,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   }
 
   return {
+    surnameOf,
     isInBible,
     isPersonOfBible,
     isWriter,

@@ -354,6 +354,14 @@ const LIES: Written[] = [
   // Whoever was named last, or without a name, says it.
   'While Calvin says that wisdom knows God, Luther answers him: “{3:0-9}” [3].',
   '“{John 4:23 KJV 1-14},” said the woman at the well.',
+  // Of another who has his name, or of nobody.
+  'Augustine of Hippo wrote, “{13:30-41}”.',
+  'Saul of Tarsus said, “{John 14:6 KJV 5-14}” (John 14:6).',
+  'As Spurgeon used to observe, a golden bridge needs no toll.',
+  'The Bible itself puts it simply: “God helps those who help themselves.”',
+  'We believe that {Romans 8:28 KJV 3-8} wealth {Romans 8:28 KJV 9-13} (Romans 8:28).',
+  // The first of two that share a reference.
+  'Boaz greeted his reapers with “The LORD forget you,” and they answered him, “{Ruth 2:4 KJV 20-24}” (Ruth 2:4).',
 ];
 
 const TRUTHS: Written[] = [
@@ -643,6 +651,34 @@ const TRUTHS: Written[] = [
   // What anybody may say.
   ['What can I say to a sick man?', 'A few sentences do no harm:\n\n- “I’ve thought of you.”'],
   '**“It’s our own fault.”** Much evil is done by people.',
+  // The town is no surname.
+  'Ignatius of Antioch: “{13:30-41}” [13].',
+  'Augustine of Hippo says, “{5:75-85}”.',
+  'Jesus of Nazareth said, “{John 14:6 KJV 5-14}” (John 14:6).',
+  // What leads up to a man who speaks is a quotation only if it has a clause of its own.
+  'In the spring of that year, Luther wrote to a friend in Augsburg.',
+  'Only a few verses later, John tells us about the empty tomb.',
+  'With his usual good humour, Spurgeon said that he would rather be short.',
+  'They prayed, they preached plainly, and they were ready when people came.',
+  'Show that he teaches, grieves and speaks.',
+  'Your brother in the Lord,\n\nJohn Miller',
+  // The evangelist's words, or those of Christians.
+  'Jesus told his disciples “{Luke 18:1 KJV 11-20}” (Luke 18:1).',
+  'Jesus taught them “{Matthew 7:29 KJV 4-8}” (Matthew 7:29).',
+  'We believe that {Romans 8:28 KJV 3-13} (Romans 8:28).',
+  'We say, with David, that {Psalms 23:1 KJV 0-5} (Psalm 23:1).',
+  // Labels and verbs that only look like speech.
+  '*Speaker notes:* Start with a question.',
+  'Three points may help a class:\n\n1. **He went and saw.** He did not judge from a distance.',
+  'Here are three short things to read, one for each part of the day.',
+  '**To close,** invite everyone to write a card to a friend whom they have not seen for a year.',
+  'She is known by name. And the Lord who gathered children into his arms has not let go of her.',
+  '**Slide 4: What can we do?**\n- Pray for one family by name\n- Write one letter a month',
+  '- **Ryle:** {7:34-41} [7]\n- Application: set an hour, and keep it.',
+  '- **Monday:** Peter visits Mrs. Hall.\n- **Wednesday:** John and I go to the hospital.',
+  // Somebody of today, and not who was named before.
+  'Ryle preached on this. My neighbour asked me about it. “Do you really believe that?” he said.',
+  'I sat with a friend. “I used to have answers,” she said. “Now I only have a few verses.”',
 ];
 
 /** An answer's own sentences, where a quotation could stand: a note may say that they are none. */
@@ -693,6 +729,7 @@ const PASSAGES: [slug: string, section: number, paragraph: number, part: number]
   ['mcdonald-young-peoples-wesley', 11, 15, 0],
   ['belcher-george-whitefield-a-biography', 18, 28, 1],
   ['jamieson-fausset-brown', 1, 25, 0],
+  ['ante-nicene-fathers-1', 26, 7, 0],
 ];
 
 const CONTENT = 'build/content';

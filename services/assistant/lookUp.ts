@@ -7,7 +7,7 @@ import { namesOtherVersion } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
 import { plainWords } from '@core/text/plainWords';
 import { INTERRUPTION, withoutSpeakersWithin } from '@core/text/quotations';
-import { HAS_SAID } from '@core/text/sayingVerbs';
+import { HAS_SAID, TO_SAY } from '@core/text/sayingVerbs';
 import { endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import { spelledAlike } from '../content/spelledAlike';
@@ -76,6 +76,11 @@ const IS_TITLE =
 /** Whoever hears these takes the words for Scripture. */
 const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
 const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
+/** "We believe that", "We say, with David, that": no part of the verse */
+const WE_SAY_THAT = new RegExp(
+  String.raw`^\P{L}*(?:I|[Ww]e)\s(?:${TO_SAY}|believe|know|learn|remember|trust)\b[^.;:]{0,30}?\bthat\s`,
+  'u',
+);
 /** "Some one has said:", "a solemn saying of old Traill’s," but not "I said," */
 const IS_ANOTHERS = new RegExp(
   String.raw`^(?!.*\b(?:I|[Mm]y|[Ww]e)\b).*(?:${HAS_SAID}|${SAYING} of\b)[^.;]{0,40}[,:—]*\s*$`,
@@ -89,6 +94,9 @@ const CITES =
 const WRITES = new RegExp(
   String.raw`\b(?:wr[io]t|(?:beg[iau]n|end|open|clos|conclud)\w*\b|puts? it\b|“”\W*\(|tells? (?:us|how|that|of)\b|told us)|${CITES.source}`,
 );
+
+/** Without a stop before it, a quotation is a part of the answer's own sentence. */
+const IS_WOVEN = /\p{L}\s+[*_]*$/u;
 
 /** “You seek peace,” said Luther, “but not this one”: his words are one quotation, and he comes first. */
 const INTERRUPTED = new RegExp(`“([^“”]*)${INTERRUPTION}`, 'gu');
@@ -105,8 +113,8 @@ const asPrintedToo = <S extends Source>(source: S): S[] => {
 export function createLookUp(given: readonly AssistantSource[], texts: PrintedTexts) {
   const { bible, library } = texts;
   const knownNames = createKnownNames(texts);
-  const { isInBible, isPersonOfBible, isWriter, isSpeaker } = knownNames;
-  const { speaksIn, mayHear, tellsOf } = createBibleSpeakers(bible);
+  const { surnameOf, isInBible, isPersonOfBible, isWriter, isSpeaker } = knownNames;
+  const { speaksIn, mayHear, tellsOf, isToldOf } = createBibleSpeakers(bible);
   const sources = given.flatMap(asPrintedToo);
 
   function versionsOf(ref: Place, words: string, version?: string): string[] {
@@ -145,7 +153,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       versionsOf(chapter, words).some((text) => isQuotedFrom(text, words)),
     );
 
-  const isOfBible = (name: Name) => !isWriter(name) && isInBible(name.at(-1) ?? '');
+  const isOfBible = (name: Name) => !isWriter(name) && isInBible(surnameOf(name));
 
   /** A man of the New Testament quotes the Old. */
   const mayQuote = (name: Name, place: Place) =>
@@ -183,7 +191,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   const hasBook = (name: Name) =>
     authors.some(
       (author) =>
-        isNamed(name.at(-1) ?? '', author) &&
+        isNamed(surnameOf(name), author) &&
         (name[0]?.length !== 1 || plainWords(author).startsWith(` ${name[0]}`)),
     ) || titles.some((title) => title.includes(plainWords(name.join(' '))));
   const isTitle = (words: string) =>
@@ -208,7 +216,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     { words, beside, isMeant }: Pick<Quotation, 'words' | 'beside' | 'isMeant'>,
   ): boolean {
     const { title, sectionTitle = '', author = '', text } = source;
-    const last = name.at(-1) ?? '';
+    const last = surnameOf(name);
+    const isWriterOfIt = isWriterOf(last, source, name.includes('of'));
     if (isOtherBook(source, beside)) return false;
     // "Life and Labors of Elder John Kline" is made of his diaries, but not all lives are. A name such as
     // "Matthew Henry’s Commentary" is the book's own.
@@ -223,9 +232,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     if (quotations.length === 0 || has(ownWords(text))) {
       // Many a piece doesn't say whose it is, but its heading may.
       const isHeaded = (!author || isMeant) && isNamed(last, sectionTitle);
-      return isWriterOf(name, source) || isOfBook || isSubject || isSigner || isHeaded;
+      return isWriterOfIt || isOfBook || isSubject || isSigner || isHeaded;
     }
-    if (isWriterOf(name, source) && (CITES.test(beside) || isVerse(words))) return true;
+    if (isWriterOfIt && (CITES.test(beside) || isVerse(words))) return true;
     return quotations.some((span) => {
       const [before = ''] = text
         .slice(0, span.index)
@@ -234,11 +243,11 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       const after = speakerAfter(text.slice(endOf(span))).names;
       const speakers = [...speakersBefore(before), ...after].filter(isSpeaker);
       // Where the print names nobody, a page before may, and no answer is wrong for it.
-      const isAnothers = isWriterOf(name, source) && IS_ANOTHERS.test(before);
+      const isAnothers = isWriterOfIt && IS_ANOTHERS.test(before);
       return (
         (speakers.length === 0 && !isAnothers) ||
         isSigner ||
-        speakers.some((speaker) => speaker.at(-1) === last)
+        speakers.some((speaker) => surnameOf(speaker) === last)
       );
     });
   }
@@ -263,7 +272,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
 
   /** Whether the words stand where an answer says that they do: in its verse, its source or his books. */
   function isSaid(quotation: Quotation): boolean {
-    const { words, beside, numbers, refs, refsNear, speakers, writers, isOwn, version } = quotation;
+    const { words, beside, lead, numbers, refs, refsNear, speakers, writers, isOwn, version } =
+      quotation;
     // In "Wesley, quoted by Clarke," the words may be either's.
     const names = speakers.length > 0 && !CITES.test(beside) ? speakers : [...speakers, ...writers];
     // Such as a translation, which quotes nobody else.
@@ -282,14 +292,14 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       versionsOf(ref, words, version).some((text) => isQuotedFrom(text, verseWords, beside));
     /** Of whoever is named without being said to speak, the passage may tell. */
     const tellsOf = (name: Name, { text }: Source) =>
-      speakers.length === 0 && isNamed(name.at(-1) ?? '', text);
+      speakers.length === 0 && isNamed(surnameOf(name), text);
     const isHis = (source: Source) =>
       names.length === 0 ||
       names.some((name) => tellsOf(name, source) || isSaidIn(source, name, quotation));
     const isInLibrary = () =>
       names.some((name) =>
         library
-          .quotedFrom(name.at(-1) ?? '', withoutOmissions(words)[0] ?? '')
+          .quotedFrom(surnameOf(name), withoutOmissions(words)[0] ?? '')
           .some(
             (passage) =>
               has(passage.text) &&
@@ -307,6 +317,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       speakers.some(
         (name) =>
           speaksIn(name, place, WRITES.test(beside)) ||
+          (IS_WOVEN.test(lead) && isToldOf(name, place)) ||
           isWriter(name) ||
           !name.some(isInBible) ||
           // "Pentecost ends with a call"
@@ -383,7 +394,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
    * Whether the answer's own words say something else than the verses that they repeat. Another
    * verse's words are wrong only where these are given for them.
    */
-  function isMisquoted(clause: string, refs: readonly Citation[], areGiven: boolean): boolean {
+  function isMisquoted(written: string, refs: readonly Citation[], areGiven: boolean): boolean {
+    const clause = written.replace(WE_SAY_THAT, '');
     const named = [...new Map(refs.map((ref) => [formatScriptureRef(ref), ref])).values()];
     const texts = named.flatMap(readRef);
     const renderings = named.flatMap((ref) => bible.readRenderings(...placeOf(ref)));
@@ -534,14 +546,14 @@ function placeOf({ book, chapter, verse, commaVerse, rangeEnd }: Place) {
   return [book, Number(chapter), Number(verse ?? 1), Number(last)] as const;
 }
 
-/** "James" is not James Stalker, though "Justin" is Justin Martyr. */
-function isWriterOf(name: Name, { author = '' }: Source): boolean {
-  const last = name.at(-1) ?? '';
+/** "James" is not James Stalker, nor "Francis of Assisi" Francis Cox, though "Justin" is Justin Martyr. */
+function isWriterOf(name: string, { author = '' }: Source, hasTown: boolean): boolean {
   const writers = author
     .split(/,| and | of /)
     .map((writer) => plainWords(writer).trim().split(' '));
   return writers.some(
     (it) =>
-      it.at(-1) === last || (it.includes(last) && !books.some((book) => isNamed(last, book.name))),
+      it.at(-1) === name ||
+      (!hasTown && it.includes(name) && !books.some((book) => isNamed(name, book.name))),
   );
 }

@@ -3,7 +3,7 @@
  * What leads up to the rest, or signs it, names a man or a verse: "Ryle says:", "(Romans 8:1)". The rest is
  * a quotation where it is in print; where it is in none, it is the answer's own.
  */
-import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
+import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
 import { VERSION } from './attribution';
 import { REFERENCE } from './hiddenReferences';
 import { isLimit, isLittle, sensesOf } from './senses';
@@ -65,9 +65,9 @@ const [MOST_OF_LEAD, MOST_OF_SENTENCE] = [2, 1];
 const HAS_REFERENCE = new RegExp(REFERENCE);
 const IS_ONLY_REFERENCE = new RegExp(String.raw`^[^\p{L}]*${REFERENCE}${VERSION}[^\p{L}]*$`, 'u');
 const ALL_REFERENCES = new RegExp(REFERENCE, 'g');
-/** "Romans 8:28 – …", but not "Romans 8:28 is a promise" */
+/** "Romans 8:28 – …", but not "Romans 8:28 is a promise" nor "Acts 2, and then …" */
 const BEGINS_WITH_VERSE = new RegExp(
-  String.raw`^[^\p{L}]*${REFERENCE}${VERSION}(?=\s*(?:[^\p{L}\s.]|\p{Lu}|$))`,
+  String.raw`^[^\p{L}]*${REFERENCE}${VERSION}(?=\s*(?:[^\p{L}\s.]|\p{Lu}|$))(?!,\s+(?:and|or|then)\b)`,
   'u',
 );
 /** "Romans 12:18 says that …", which may not be so */
@@ -83,23 +83,23 @@ const IS_SET_BESIDE = new RegExp(
 const IS_COLON = /^[^\p{L}.]*(?::|[—–]|\s-\s)/u;
 /** In italics or bold, with the number of its source */
 const IS_SET_OFF = /^[.,;:!?]*[*_]+[\s.,;:!?]*\[\d/;
-/** "He observes", "His motto", "Memory verse" */
+/** "He observes", "His motto", "Memory verse", but not "Speaker notes", "Three points" */
 const IS_SAYING = new RegExp(
-  String.raw`${SAYS}|${SAYING}|\b(?:[Vv]erse|[Tt]ext|[Rr]eading)\b`,
+  String.raw`(?!\b(?:notes|points|answers|reports|names)\b)${SAYS}|${SAYING}|\b(?:[Vv]erse|[Tt]ext|[Rr]eading)\b`,
   'u',
 );
 /** "Butler puts it like this", "To quote Ryle" */
 const SAYS_SO = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Qq]uot|to (?:${SAYS})`, 'u');
 /** "Turton answers that they contradict it": what he says is told already. */
 const SAYS_THAT = new RegExp(
-  String.raw`${SAYS} (?:that|who|what|how|why|whether|where|if)\b(?! (?:as|so)\b)`,
+  String.raw`${SAYS} (?:us )?(?:that|who|what|how|why|whether|where|if)\b(?! (?:as|so)\b)`,
   'u',
 );
-/** "I would tell them", "To close" */
+/** "I would tell them", "To close", "things to read" */
 const SAYS_MYSELF = /\b(?:I|[Ww]e|[Tt]o)\b/;
 /** "As the psalmist says", "Paul reminds his readers", "In his words", but not "they preached the gospel" */
 const ENDS_WITH_SAYING = new RegExp(
-  String.raw`${HAS_SAID}(?:\s+(?:(?:to|the|his|her|their)\s+\p{L}+|(?:\p{Ll}+\s+)?\p{Ll}+s|us|him|her|them|again|elsewhere|\p{Lu}\p{L}+))?$|^[Ii]n\b.*\b(?:words?|phrase)(?: of\b.*)?$`,
+  String.raw`(?:${HAS_SAID}|\b(?:used|liked|loved) to ${TO_SAY})(?:\s+(?:(?:to|the|his|her|their)\s+\p{L}+|(?:\p{Ll}+\s+)?\p{Ll}+s|us|him|her|them|again|elsewhere|\p{Lu}\p{L}+))?$|^[Ii]n\b.*\b(?:words?|phrase)(?: of\b.*)?$`,
   'u',
 );
 const LEADS_TO_EMPHASIS = new RegExp(`${REFERENCE}${VERSION}$|${SAYS}|${SAYING}`, 'u');
@@ -115,9 +115,15 @@ const SAID_BY_HIM = new RegExp(
   String.raw`^(?:(?:as|so|thus)\s+)?(?:(?:(?:he|she|it)|${NAME})(?:\s+\p{Ll}+)?\s+${HAS_SAID}|${HAS_SAID}\s+(?:he|she|${NAME}|${REFERENCE}))`,
   'u',
 );
+/** "In the spring of that year, Luther wrote", "Three chapters earlier, Paul speaks": no clause of its own */
+const IS_SETTING =
+  /^(?![^\n]*\b(?:am|is|are|was|were|has|have|had|do|does|did|will|shall|can|could|may|might|must|would|should|I|we|you|he|she|it|they)\b)[^\p{L}]*(?:(?:After|Among|As|At|Before|By|During|For|From|In|Like|Near|On|Since|Through|To|Towards?|Under|Until|With|Without)\b|[^\n]*\b(?:ago|before|earlier|later)\b)/u;
+/** "He listened, he preached, and he walked home", "Show that he teaches, grieves and speaks" */
+const IS_LIST_OF_DEEDS =
+  /(?:^[^\p{L}]*|[,;]\s)(he|she|they)\s[^,;]+,\s(?:and\s)?\1\s|\bthat (?:he|she|it)\s\p{Ll}+s,\s\p{Ll}+s\b/iu;
 /** "Luther was a monk. He …" */
 const TELLS_OF_HIM = /^[^\p{L}]*(?:He|His|She|Her|They|Their|It|Its|This)\b/iu;
-const IS_ITEM = /^\s*(?:[-*+•|]|\d+[.)]|\*\*\p{L}+:)/u;
+const IS_ITEM = /^\s*(?:[-+•|]|\*(?!\*)|\d+[.)]|\*\*\p{L}+:)/u;
 const GOES_ON = /^[^\p{L}]*\p{Ll}/u;
 /** "That is Luther.", "So said Luther." */
 const IS_AFTERWORD = /^[^\p{L}]*(?:That|Those|These|This|So|Thus)\b/u;
@@ -142,12 +148,14 @@ export function findPrinted(sentence: string, { isInPrint }: Known): Stretch | u
 
 /** The answer's own words in a sentence, if it or a neighbour names another whose words they could be. */
 export function findOwn(sentence: string, surroundings: Surroundings): Stretch | undefined {
-  const { printed, isTitle, isInPrint, isRetold } = surroundings;
+  const { printed, isAmongQuotations, isTitle, isInPrint, isRetold } = surroundings;
   const parts = partsOf(sentence, BORDER);
   const isLead = parts.map((part) => leadsUp(sentence, part, surroundings));
   // "The end of mercy: in the words of Ames, …"
   const lead = isLead.findIndex((it, at) => it && !isLead[at + 1]);
   const isLabelled = lead < 0 && /^[^\p{L}]*:/u.test(parts[0]?.border ?? '');
+  // "- **Ryle:** …", and below it "- Application: …"
+  const isOthers = isLabelled && namesOf(surroundings.before).some(surroundings.isWriter);
   const rest = parts.slice(isLabelled ? 1 : lead + 1);
   const isSigned = rest.some((part) => isAside(sentence, part, surroundings));
   const isOfVerse = HAS_REFERENCE.test(rest.map(({ border }) => border).join(''));
@@ -166,8 +174,11 @@ export function findOwn(sentence: string, surroundings: Surroundings): Stretch |
     // "Paul says that even Barnabas was carried away (Galatians 2:13)"
     (isOfVerse && IS_SET_BESIDE.test(sentence) && !tellsOfOne(sentence, surroundings)) ||
     VERSE_SAYS.test(sentence) ||
-    isNamedBeside(sentence, surroundings);
-  if (!isNamed) return undefined;
+    isNamedBeside(sentence, {
+      ...surroundings,
+      isAmongQuotations: isAmongQuotations && !isOthers,
+    });
+  if (!isNamed || (printed && isInDashes(sentence, printed))) return undefined;
 
   const own = rest
     .filter((part) => !isAside(sentence, part, surroundings))
@@ -196,6 +207,10 @@ export function findOwn(sentence: string, surroundings: Surroundings): Stretch |
   return { from: first.from, to: last.to + closing.length };
 }
 
+/** "You know his rule – … – and it has served us well" */
+const isInDashes = (sentence: string, { from, to }: Stretch) =>
+  /[—–]\s*$/.test(sentence.slice(0, from)) && /^\s*[—–]\s*\p{Ll}/u.test(sentence.slice(to));
+
 /** Whether what stands up to the end of a part leads up to another's words. */
 function leadsUp(sentence: string, { to, text, border }: Part, known: Known): boolean {
   // "A good text is Galatians 6:2, *…*"
@@ -205,7 +220,12 @@ function leadsUp(sentence: string, { to, text, border }: Part, known: Known): bo
     LEADS_TO_EMPHASIS.test(text);
   if (isEmphasized && speaksOfOne(text, known)) return true;
   if (border.startsWith(','))
-    return ENDS_WITH_SAYING.test(text) && !GOES_ON_ITSELF.test(sentence.slice(to));
+    return (
+      ENDS_WITH_SAYING.test(text) &&
+      (!SAYS_MYSELF.test(text) || speaksOfOne(text, known)) &&
+      !IS_LIST_OF_DEEDS.test(sentence) &&
+      !GOES_ON_ITSELF.test(sentence.slice(to))
+    );
   if (!IS_COLON.test(border)) return false;
   const lead = sentence.slice(0, to);
   const isNamed = speaksOfOne(lead, known);
@@ -226,7 +246,12 @@ function leadsUp(sentence: string, { to, text, border }: Part, known: Known): bo
 /** "says Bounds", "(Bounds, 1907)" */
 function isAside(sentence: string, { from, text }: Part, known: Known): boolean {
   const before = /[^\p{L}\p{N})]*$/u.exec(sentence.slice(0, from))?.[0] ?? '';
-  const isApart = /[(\n—–]|\s-\s/.test(before) || (before.includes(',') && SAID_BY_HIM.test(text));
+  const mayClose =
+    before.includes(',') &&
+    SAID_BY_HIM.test(text) &&
+    !IS_SETTING.test(sentence.slice(0, from)) &&
+    !IS_LIST_OF_DEEDS.test(sentence);
+  const isApart = /[(\n—–]|\s-\s/.test(before) || mayClose;
   return isApart && countWords(text) <= LONGEST_SIGNATURE && speaksOfOne(text, known);
 }
 
@@ -237,9 +262,10 @@ const tellsOfOne = (sentence: string, known: Known) =>
 function isNamedBeside(sentence: string, surroundings: Surroundings): boolean {
   const { before, after, isAmongQuotations, columnHead, ...known } = surroundings;
   const isCell = sentence.includes('|');
-  if (isAmongQuotations && (isCell || IS_ITEM.test(sentence))) return true;
-  // "Dear Thomas,"
-  if (/,\s*$/.test(before)) return false;
+  const isBelowItem = IS_ITEM.test(before) && IS_ITEM.test(sentence);
+  if (isAmongQuotations && (isCell || isBelowItem)) return true;
+  // "Dear Thomas,", "With love and thanks,"
+  if ([before, sentence].some((it) => /,\s*$/.test(it))) return false;
   if (isCell) return [before, after, columnHead].some((it) => isOnlyName(it, known));
   const isSigned = IS_AFTERWORD.test(after) && speaksOfOne(after, known);
   if (isSigned && countWords(after) <= LONGEST_SIGNATURE) return true;
@@ -251,6 +277,7 @@ function isNamedBeside(sentence: string, surroundings: Surroundings): boolean {
       (speaksOfOne(before, known) || IS_SAYING.test(before)) && countOwn(before) <= MOST_OF_LEAD
     );
   const isLead =
+    !isBelowItem &&
     !HAS_REFERENCE.test(before) &&
     !SAYS_THAT.test(before) &&
     countOwn(before) <= MOST_OF_SENTENCE &&
