@@ -216,17 +216,18 @@ function findOldWork(all: State[], now: Work, last?: Work | null): MyStudyItem |
   const isNextPart = old.work.title !== now.title && wasHeard(old);
   if (isEmptied ? !hasRested(old) : !isOther(old.work, now) && !isNextPart) return undefined;
   const { title, passage, date } = old.work;
-  const isOver = date && parseDateKey(date).setHours(NOON) < old.until;
+  const isRedated = date && now.date && date !== now.date;
   // Between two dates others stand there while they are typed.
-  if (isOver && hasRested(old) && now.date && date !== now.date) return old.item;
+  if (isRedated && hasRested(old) && parseDateKey(date).setHours(NOON) < old.until) return old.item;
   const known = [now, last].flatMap(sentencesIn);
   const own = sentencesIn(old.work);
   const gone = lettersIn(own.filter((it) => !known.includes(it)));
-  // What went before the passage was changed may have been improved.
+  // Where all of the head is new, a first new sentence is enough. A worksheet has its passage alone.
   const isOnAnother =
-    now.text !== states.at(-1)?.work.text &&
+    (isRedated || title === passage) &&
     isAnother(title, now.title) &&
-    isAnother(passage, now.passage);
+    isAnother(passage, now.passage) &&
+    now.text !== states.at(-1)?.work.text;
   return gone > (isOnAnother ? 0 : lettersIn(own) / 2) ? old.item : undefined;
 }
 

@@ -712,6 +712,24 @@ test('Sunday’s sermon stays when a funeral is written over it on Friday, and t
   ]);
 });
 
+test('with a late change of title, text and introduction it is the same sermon', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 1, 8, 9) });
+  const first = { sermonTitle: 'The Lord Is My Shepherd', textPassage: 'Psalm 23' };
+  changeSermon({ ...first, sermonDate: '2027-02-14', ...inThemes('David') });
+  saveSermon();
+  vi.setSystemTime(new Date(2027, 1, 13, 20));
+  for (const change of [
+    { sermonTitle: 'The Good Shepherd' },
+    { textPassage: 'John 10:11-18' },
+    { introduction: 'He knows his own.' },
+  ]) {
+    changeSermon(change);
+    saveSermon();
+  }
+  vi.useRealTimers();
+  expect(listMyStudy()).toHaveLength(1);
+});
+
 test('who takes back all that was typed in a new sermon stays in it', async () => {
   changeSermon(SERMON);
   await startNewSermon();
