@@ -1,5 +1,4 @@
 import { Button } from '@mui/material';
-import { askToConfirm } from '@/kit/askToConfirm';
 import { ScreenHead } from '@/kit/ScreenHead';
 import { withUndo } from '@/kit/withUndo';
 import type { MemoryList } from '@/store/memoryLists';
@@ -17,12 +16,6 @@ interface Props {
 
 export function ListsView({ lists, onOpen, onNew }: Props) {
   const progress = useStored(memoryProgress);
-
-  async function remove(id: string, title: string): Promise<void> {
-    if (await askToConfirm(title, 'Delete this list?'))
-      withUndo('List deleted', () => deleteMemoryList(id));
-  }
-
   return (
     <>
       <ScreenHead
@@ -46,7 +39,11 @@ export function ListsView({ lists, onOpen, onNew }: Props) {
                   listId={id}
                   progress={progress}
                   onClick={() => onOpen(id)}
-                  onDelete={list.isCustom ? () => remove(id, list.title) : undefined}
+                  onDelete={
+                    list.isCustom
+                      ? () => withUndo('List deleted', () => deleteMemoryList(id))
+                      : undefined
+                  }
                 />
               ))}
             </div>
