@@ -20,6 +20,12 @@ test.each([
   'virgin virgine',
   'grace graces',
   'heresy heresie',
+  'household houshold housholds',
+  'believe beleeve beleeue beleeved beleeueth',
+  'receive receaue receaued',
+  'privilege priviledges',
+  'righteousness righteousnes righteousnesse',
+  'music musick',
 ])('one family, however old the print: %s', (row) => {
   const families = row.split(' ').map(oldWordFamily);
   expect(new Set(families), families.join(' ')).toHaveLength(1);
@@ -30,6 +36,8 @@ test('a text is searched by its telling words', () => {
 });
 
 test('today’s words stay apart', () => {
-  const words = 'god good son sun aunt ant hell heel like lick mass mast'.split(' ');
+  const words = 'god good son sun aunt ant hell heel like lick mass mast sop soap no noah'.split(
+    ' ',
+  );
   expect(new Set(words.map(oldWordFamily))).toHaveLength(words.length);
 });

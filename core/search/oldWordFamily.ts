@@ -20,7 +20,9 @@ const OLD_SPELLINGS: [old: RegExp, today: string][] = [
   [/(?<=[aeiou])u(?=[aeiou])/g, 'v'],
   [/([bdgmnprt])\1e(?=s?$)/, '$1'],
   [/(?<=[a-z]{3}[au])ll(?=s?$)/, 'l'],
-  [/(?<=t|ol)ike(?=s?$)|ique(?=s?$)/, 'ic'],
+  [/(?<=t|ol)ike(?=s?$)|ique(?=s?$)|(?<=[a-z]{3})ick(?=s?$)/, 'ic'],
+  [/(?<=ss)e$/, ''],
+  [/nesse$|(?<=[a-z]{2}[dklst])nes$/, 'ness'],
   [/(?<=[a-z]{4})ie$/, 'y'],
   [/aun(?=[cdg])|(?<=[a-z])aun(?=t)/, 'an'],
 ];

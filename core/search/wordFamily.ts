@@ -24,7 +24,8 @@ export function wordFamily(word: string): string {
   if (own) return `${own}-`;
   const today = [letters, plain].map((form) => SAME_WORDS.get(form) ?? SAME_SPELLINGS.get(form));
   const stem = stemWord(foldEnding(today[0] ?? today[1] ?? plain));
-  const spelling = SAME_SPELLINGS.get(stem);
+  const spelling =
+    SAME_SPELLINGS.get(stem) ?? (stem.length > 4 ? SAME_SPELLINGS.get(`${stem}e`) : undefined);
   return foldSpelling(spelling ? stemWord(spelling) : stem);
 }
 

@@ -26,6 +26,19 @@ const debate = (id: string, fields: Partial<Debate> = {}): Debate => ({
   ...fields,
 });
 
+test.each([
+  ['Lydia household', 'Lydia and her houshold were baptized'],
+  ['household of Lydia', 'the houshold of Lydia'],
+  ['she believed', 'shee saide that she beleeued it'],
+  ['ancient sin', 'an antient sinne'],
+])('%s is found in a print that spells it otherwise', async (query, printed) => {
+  content.catalog = [debate(query)];
+  const items = [{ text: asPrinted(printed) }];
+  content.texts = { [text(query)]: { letters: [{ content: items }] } };
+  expect(await searchDebates(query)).toHaveLength(1);
+  expect(await searchInDebate(debate(query), query)).toHaveLength(1);
+});
+
 test('debates are found by their record or their text, the best first', async () => {
   content.catalog = [
     debate('a'),
