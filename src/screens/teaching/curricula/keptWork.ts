@@ -81,12 +81,13 @@ export function saveWork(studio: Studio): void {
  * or saved, since it was last looked at here is joined with what is typed here.
  */
 function joinWork(studio: Studio): void {
-  for (const [, origin] of PAGES) {
+  for (const [page, origin] of PAGES) {
     const state = studio.get();
     const id = idOf(origin, state) ?? '';
     const { stored, shown } = keptOf(studio, id);
     const there = kvStore.getItem(UNSAVED_CLASS + id);
-    if (!id || there === stored) continue;
+    // What the page has written itself is on it already, with what is only half chosen there.
+    if (!id || there === stored || there === unsavedText(studio, page, origin)) continue;
     const item = getMyStudyItem(id);
     if (there !== null) showUnsaved(studio, id);
     else if (item) showSaved(studio, item);

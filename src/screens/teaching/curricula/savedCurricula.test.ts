@@ -440,6 +440,17 @@ test('after a restart each tab has its own unsaved course, and another tab can g
   for (const stop of stops) stop();
 });
 
+test('a page does not read anew what it has written itself: a book may be half chosen there', () => {
+  const studio = createStudio();
+  startClassType(studio, WEEKLY_COURSE.id);
+  const stop = followWork(studio);
+  studio.set({ curriculumName: 'Acts', lessons: [{ ...emptyCourseLesson(1), content: 'Peter.' }] });
+  const { lessons } = studio.get();
+  saveWork(studio);
+  expect(studio.get().lessons).toBe(lessons);
+  stop();
+});
+
 test('what an earlier version has kept of unsaved classes stays', () => {
   const lessons = [{ ...emptyCourseLesson(1), title: 'The wall' }];
   const newIds = { courseOrigin: 'wall' };
