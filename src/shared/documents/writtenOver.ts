@@ -42,7 +42,7 @@ import {
 
 export interface Work {
   title: string;
-  /** The day that it is for, such as "2026-04-05". */
+  /** The day that it is for, such as "2026-04-05", or "". None for what has no day, such as a list. */
   date?: string;
   passage?: string;
   text: string;
@@ -113,6 +113,7 @@ export function leaveOldManuscript(id: string): void {
 
 const workInManuscript = ({ doc }: Pick<Version, 'doc'>): Work => ({
   title: doc?.title ?? '',
+  date: '',
   text: doc ? manuscriptText(doc) : '',
 });
 
@@ -212,9 +213,9 @@ function findOldWork(all: State[], now: Work, last?: Work | null): MyStudyItem |
   const old = lastBefore(now, states);
   if (!old) return undefined;
   const isEmptied = !(now.title + now.text).trim();
-  // "Part Two" of what was preached is another sermon, but a longer title alone makes none.
-  const isNextPart = old.work.title !== now.title && wasHeard(old);
-  if (isEmptied ? !hasRested(old) : !isOther(old.work, now) && !isNextPart) return undefined;
+  // After its day also "Part Two", or the next one under the same title, but not what is always written on.
+  const isNext = (now.date !== undefined || old.work.title !== now.title) && wasHeard(old);
+  if (isEmptied ? !hasRested(old) : !isOther(old.work, now) && !isNext) return undefined;
   const { title, passage, date } = old.work;
   const isRedated = date && now.date && date !== now.date;
   // Between two dates others stand there while they are typed.

@@ -21,6 +21,7 @@ const TEXTS = {
     ['I Myself Will Search', 'Ezekiel 34'],
     ['A Good Report', '3 John'],
   ],
+  'no text, under one title': ['', '', ''].map((passage) => ['Sunday Morning', passage]),
   'one text': ['', ', Part Two', ', Part Three'].map((part) => [`The Vine${part}`, 'John 15']),
 };
 
