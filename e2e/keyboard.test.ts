@@ -205,6 +205,8 @@ test.runIf(hasContent('/data/debates/text/'))(
       ['whosoever believeth on him', ''],
     ] as const) {
       await library.fill(words);
+      // A busy page shows the last list for a while.
+      if (!first) await page.getByTestId('library-book').first().waitFor({ state: 'hidden' });
       await library.press('Enter');
       const match = first ? page.getByTestId(first) : page.getByRole('button', { name: /^Open / });
       await eventually(() => match.first().evaluate(hasFocus)).toBe(true);
