@@ -223,9 +223,9 @@ function findOldWork(all: State[], now: Work, last?: Work | null): MyStudyItem |
   const known = [now, last].flatMap(sentencesIn);
   const own = sentencesIn(old.work);
   const gone = lettersIn(own.filter((it) => !known.includes(it)));
-  // Where all of the head is new, a first new sentence is enough. A worksheet has its passage alone.
+  // After its day, or for another one, a first new sentence is enough. A worksheet has its passage alone.
   const isOnAnother =
-    (isRedated || title === passage) &&
+    (isRedated || title === passage || wasHeard(old)) &&
     isAnother(title, now.title) &&
     isAnother(passage, now.passage) &&
     now.text !== states.at(-1)?.work.text;
@@ -255,21 +255,18 @@ function lastBefore(next: Work, states: State[]): State | undefined {
   const ends = before.some(hasRested) ? before.filter(isEnd) : before;
   const isHeard = ends.some((state) => wasHeard(state));
   const known = sentencesIn(next);
-  return ends.findLast((state, at) => {
-    const earlier = ends[at - 1];
-    if (!earlier || wasHeard(state)) return true;
+  function isOld(at: number): boolean {
+    const [earlier, state] = [ends[at - 1], ends[at]];
+    if (!earlier || !state || wasHeard(state)) return true;
     // Who comes back and begins with the title has left the text as it was.
     if (begun >= 0 && state === latest && hasRested(state) && !isHeard) return true;
-    return !isOfNext(known, earlier.work, state.work);
-  });
-}
-
-/** Most of what was written in that sitting stands in the next work. */
-function isOfNext(known: string[], before: Work, after: Work): boolean {
-  if (after.text === before.text) return false;
-  const old = sentencesIn(before);
-  const added = sentencesIn(after).filter((it) => !old.includes(it));
-  return 2 * lettersIn(added.filter((it) => known.includes(it))) >= lettersIn(added);
+    const [before, written] = [earlier, state].map(({ work }) => sentencesIn(work));
+    const added = written?.filter((it) => !before?.includes(it)) ?? [];
+    // What only goes on from another text belongs to the same work.
+    if (before?.every((it) => written?.includes(it))) return isOld(at - 1);
+    return 2 * lettersIn(added.filter((it) => known.includes(it))) < lettersIn(added);
+  }
+  return ends.findLast((_, at) => isOld(at));
 }
 
 const sentencesIn = (work?: Work | null) => linesOf(work?.text ?? '').flatMap(sentencesOf);

@@ -712,6 +712,42 @@ test('Sunday’s sermon stays when a funeral is written over it on Friday, and t
   ]);
 });
 
+test.each([
+  ['the title', 0.25],
+  ['the introduction', 72],
+])(
+  'an unfinished sermon stays whole when a funeral is written over it, %s first',
+  (first, hours) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 4, 19, 9) });
+    const write = (later: number, changes: object) => {
+      vi.setSystemTime(Date.now() + later * 3_600_000);
+      changeSermon(changes);
+      saveSermon();
+    };
+    const { introduction, mainPointDetails } = inThemes('Ruth');
+    const conclusion = 'Come as we sing.';
+    const head = { sermonTitle: 'Ruth Gleans', textPassage: 'Ruth 2', sermonDate: '2027-06-06' };
+    write(0, { ...head, introduction });
+    write(hours, { mainPointDetails });
+    write(0.02, { conclusion });
+    const funeral = inThemes('Pearl').introduction;
+    write(
+      hours,
+      first === 'the title' ? { sermonTitle: 'Pearl Hobbs' } : { introduction: funeral },
+    );
+    write(0.02, { sermonTitle: 'Pearl Hobbs', introduction: funeral });
+    write(0.02, { textPassage: 'Psalm 23' });
+    write(0.02, { sermonDate: '2027-05-26' });
+    write(0.02, { mainPointDetails: inThemes('Pearl').mainPointDetails });
+    vi.useRealTimers();
+    const kept = listMyStudy().map(({ sermonData }) => sermonData);
+    expect(kept).toHaveLength(2);
+    expect(kept).toContainEqual(
+      expect.objectContaining({ ...head, introduction, mainPointDetails, conclusion }),
+    );
+  },
+);
+
 test('with a late change of title, text and introduction it is the same sermon', () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 1, 8, 9) });
   const first = { sermonTitle: 'The Lord Is My Shepherd', textPassage: 'Psalm 23' };
