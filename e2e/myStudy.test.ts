@@ -156,14 +156,14 @@ test('what was written over is found by its words, and opens whole beside the ne
   await openMyStudy(page);
   await page.getByTestId('mys-categories').getByText(/^All/).click();
   await button(page, 'New Document').click();
-  const write = async (name: string, body: string) => {
-    await title(page).fill(name);
+  await title(page).fill('The vine');
+  const write = async (body: string) => {
     await text(page).fill(body);
     await button(page, 'Save now').click();
     await page.getByText('✓ Saved').waitFor();
   };
-  await write('The vine', 'Abide in me.');
-  await write('The serpent', 'Moses made it.');
+  await write('Abide in me.');
+  await write('It has many branches.');
   await button(page, 'All Documents').click();
   await page.getByPlaceholder('Search documents...').fill('abide');
   await button(page, 'Found in an earlier version').click();
@@ -172,6 +172,6 @@ test('what was written over is found by its words, and opens whole beside the ne
   await eventually(() => text(page).inputValue()).toBe('Abide in me.');
   await button(page, 'All Documents').click();
   await page.getByPlaceholder('Search documents...').fill('');
-  await page.getByRole('button', { name: /^The serpent/ }).waitFor();
-  await page.getByRole('button', { name: /^The vine/ }).waitFor();
+  await page.getByRole('button', { name: /^The vine \(earlier copy\)/ }).waitFor();
+  await page.getByRole('button', { name: /^The vine(?! \()/ }).waitFor();
 });
