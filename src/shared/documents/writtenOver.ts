@@ -255,15 +255,17 @@ function lastBefore(next: Work, states: State[]): State | undefined {
   const ends = before.some(hasRested) ? before.filter(isEnd) : before;
   const isHeard = ends.some((state) => wasHeard(state));
   const known = sentencesIn(next);
+  /** Whether the next work was not begun in that sitting: then most of what was written there is gone. */
   function isOld(at: number): boolean {
     const [earlier, state] = [ends[at - 1], ends[at]];
     if (!earlier || !state || wasHeard(state)) return true;
     // Who comes back and begins with the title has left the text as it was.
     if (begun >= 0 && state === latest && hasRested(state) && !isHeard) return true;
-    const [before, written] = [earlier, state].map(({ work }) => sentencesIn(work));
-    const added = written?.filter((it) => !before?.includes(it)) ?? [];
+    const text = sentencesIn(earlier.work);
+    const written = sentencesIn(state.work);
     // What only goes on from another text belongs to the same work.
-    if (before?.every((it) => written?.includes(it))) return isOld(at - 1);
+    if (text.every((it) => written.includes(it))) return isOld(at - 1);
+    const added = written.filter((it) => !text.includes(it));
     return 2 * lettersIn(added.filter((it) => known.includes(it))) < lettersIn(added);
   }
   return ends.findLast((_, at) => isOld(at));
