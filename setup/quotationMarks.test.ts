@@ -36,7 +36,7 @@ test('only `quotation` and `Quotation`, which take printed words, set a value in
   expect(wrong).toEqual([]);
 });
 
-test('only `citedAs` marks a text for copying, since it cites what the author quotes without him', () => {
+test('only `citedAs` and its neighbour mark a text for copying, since they cite what the author quotes without him', () => {
   const files = readdirSync('src', { recursive: true }).map((name) => `src/${name}`);
   const marking = files
     .filter((file) => /(?<!\.test)\.tsx?$/.test(file))

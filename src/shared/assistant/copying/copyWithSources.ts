@@ -6,6 +6,7 @@
 
 import { noteAfter } from '@contract/assistantService';
 import { marks } from '@contract/marks';
+import type { CitedElement } from '@/shared/library/citations/citedAs';
 import { loadScripture } from '@/shared/library/citations/citedWriter';
 import { partIn, selectedWriter } from '@/shared/library/citations/selectedWriter';
 import { closestElement } from '@/utils/closestElement';
@@ -17,11 +18,6 @@ import { renumberWithSources, withSourceList } from './renumber';
 /** An answer on the screen, marked `data-qm-answer`. */
 export interface AnswerElement extends HTMLElement {
   __qmSources?: readonly QmBotSource[];
-}
-
-/** Marked `data-qm-cite`; whose words it holds depends on which are taken. */
-export interface CitedElement extends HTMLElement {
-  __qmCite?: (words: string) => string;
 }
 
 export function installCopyWithSources(): void {

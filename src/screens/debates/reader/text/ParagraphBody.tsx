@@ -5,8 +5,8 @@ import { capitalize } from '@core/text/capitalize';
 import { oneLine } from '@core/text/oneLine';
 import { cutAtSpans, spanOf } from '@core/text/spans';
 import type { ReactNode } from 'react';
-import type { CitedElement } from '@/shared/assistant/copying/copyWithSources';
 import { citationLine, citedTabTitle } from '@/shared/debates/records';
+import { citedByWords } from '@/shared/library/citations/citedAs';
 import { inOrder } from '@/utils/inOrder';
 import { DialecticalAnchoredText } from '../../guide/anchors/DialecticalAnchoredText';
 import { useTabInView } from './context';
@@ -27,20 +27,15 @@ interface Props {
 export function ParagraphBody({ item, index, children }: Props) {
   const { debate, tab } = useTabInView();
   const { text = '' } = item;
-  const cited = {
-    'data-qm-cite': '',
-    ref(element: CitedElement | null) {
-      if (!element) return;
-      element.__qmCite = (words) =>
-        citationLine({
-          debate,
-          item,
-          sessionTitle: citedTabTitle(tab),
-          paraIndex: index,
-          words: asPrinted(oneLine(words)),
-        });
-    },
-  };
+  const cited = citedByWords((words) =>
+    citationLine({
+      debate,
+      item,
+      sessionTitle: citedTabTitle(tab),
+      paraIndex: index,
+      words: asPrinted(oneLine(words)),
+    }),
+  );
   const range = (start: number, end: number) => (
     <Range item={item} index={index} start={start} end={end} />
   );
