@@ -37,8 +37,16 @@ test.runIf(hasDebates)(
     const excerpt = page.locator('[data-testid="debate-hit"][data-active="1"] mark').first();
     await eventually(() => found.innerText()).toContain(await excerpt.innerText());
     // What is copied brings it along.
-    const source = found.locator('[data-qm-cite]').first();
-    expect(await source.getAttribute('data-qm-cite')).toMatch(/^\w.*, “.+”, .*¶\d+\.$/);
+    const copied = await found
+      .locator('p')
+      .first()
+      .evaluate((paragraph) => {
+        getSelection()?.selectAllChildren(paragraph);
+        const clipboardData = new DataTransfer();
+        paragraph.dispatchEvent(new ClipboardEvent('copy', { clipboardData, bubbles: true }));
+        return clipboardData.getData('text/plain');
+      });
+    expect(copied).toMatch(/\n1\. \w.*, “.+”, .*¶\d+\.$/);
 
     await page.getByRole('button', { name: 'Back to Debates' }).press('Enter');
     await page.getByTestId('debates-title').waitFor();
