@@ -29,8 +29,18 @@ export const sermonPlan = storedValue('qm.sermonPlanner', {
   fallback: EMPTY,
   normalize(stored: SermonPlan) {
     const plan = withFields(stored, EMPTY);
-    const entries = Object.entries(plan.entries).filter(([, entry]) => isPlainObject(entry));
+    const entries = Object.entries(plan.entries)
+      .filter(([, entry]) => isPlainObject(entry))
+      .map(([day, entry]) => [day, withoutOdd(entry)] as const);
     const events = Object.entries(plan.events).filter(([, texts]) => Array.isArray(texts));
     return { ...plan, entries: Object.fromEntries(entries), events: Object.fromEntries(events) };
   },
 });
+
+const TEXTS = ['topic', 'text', 'series', 'notes', 'sermonId'];
+
+function withoutOdd(entry: PlanEntry): PlanEntry {
+  const isOdd = ([name, value]: [string, unknown]) =>
+    TEXTS.includes(name) && typeof value !== 'string';
+  return Object.fromEntries(Object.entries(entry).filter((field) => !isOdd(field)));
+}
