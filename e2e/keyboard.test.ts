@@ -180,6 +180,14 @@ test('Tab goes on where one has read to, and a chapter that is turned to begins 
     await page.keyboard.press('PageDown');
     await eventually(() => scrolled(page)).toBeGreaterThan(before + 100);
   }
+  // On a busy machine the page still scrolls.
+  await eventually(async () => {
+    const before = await scrolled(page);
+    await page.evaluate(
+      () => new Promise((drawn) => setTimeout(() => requestAnimationFrame(drawn), 100)),
+    );
+    return (await scrolled(page)) - before;
+  }).toBe(0);
   const first = await verseInView();
   expect(first).toBeGreaterThan(5);
   await page.keyboard.press('End');
@@ -191,6 +199,7 @@ test('Tab goes on where one has read to, and a chapter that is turned to begins 
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await page.getByText(/ 2 of /).waitFor({ state: 'attached' });
+  await eventually(() => scrolled(page)).toBe(0);
   await sleep(400);
   expect(await scrolled(page)).toBe(0);
 });
