@@ -58,10 +58,13 @@ export function citedSpeaker(
 }
 
 /** "A. Speaker" or "Quoted by A. Speaker"; empty where nobody is named. */
-export function signatureOf({ item, words, wordsBy, ...passage }: Passage): string {
+export function signatureOf(
+  { item, words, wordsBy, ...passage }: Passage,
+  nameOf = (speaker: string) => speaker,
+): string {
   const speaker = passage.speaker || item.interjection?.speaker || item.speaker;
   if (wordsBy) return capitalize(wordsBy);
-  return speaker ? citedSpeaker(speaker, item, words) : '';
+  return speaker ? citedSpeaker(nameOf(speaker), item, words) : '';
 }
 
 /** "A. Speaker, “The Debate”, Day 1, p. 12, ¶3." */

@@ -6,6 +6,7 @@ import { Button, IconButton, Tab, Tabs } from '@mui/material';
 import { useEffect, useMemo, useState } from 'react';
 import { Emoji } from '@/kit/Emoji';
 import { verseExists } from '@/scripture/verseCounts';
+import { signatureOf } from '@/shared/debates/records';
 import { copyToClipboard } from '@/utils/clipboard';
 import styles from './citation.module.css';
 import {
@@ -14,7 +15,6 @@ import {
   type CitedParagraph,
   citedPages,
   pinpoint,
-  speakerOf,
 } from './citations';
 
 const COPIED_MS = 2000;
@@ -30,7 +30,7 @@ export function DebateCitationPanel({ onNavigateBible, onClose, ...cited }: Prop
   const [form, setForm] = useState<CitationForm>('footnote');
   const { copied, copy } = useCopying();
   const citation = CITATION_FORMS[form].write(cited);
-  const speaker = speakerOf(cited);
+  const speaker = signatureOf(cited);
   // References to whole chapters have no verse to open.
   const citations = useMemo(
     () => debateCitations(item, verseExists).filter(({ ref }) => ref.verse),

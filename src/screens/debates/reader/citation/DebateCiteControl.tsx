@@ -4,27 +4,27 @@ import styles from './citation.module.css';
 import type { CitedParagraph } from './citations';
 import { DebateCitationPanel } from './DebateCitationPanel';
 
-/** Keeps the control on the line of the paragraph's last word. */
-const WORD_JOINER = '\u2060';
-
 interface Props extends CitedParagraph {
+  /** The words that are marked around the control as it is pressed. */
+  markedAround(control: Element): CitedParagraph['words'];
   /** Set in the line, and not raised above it. */
   inline?: boolean;
   onNavigateBible(book: string, chapter: number, verse: number): void;
 }
 
-export function DebateCiteControl({ inline, onNavigateBible, ...cited }: Props) {
+export function DebateCiteControl({ inline, markedAround, onNavigateBible, ...cited }: Props) {
   const [anchor, setAnchor] = useState<Element | null>(null);
+  const [words, setWords] = useState<CitedParagraph['words']>();
   const close = () => setAnchor(null);
 
   function toggle(event: SyntheticEvent): void {
     event.preventDefault();
+    setWords(markedAround(event.currentTarget));
     setAnchor(anchor ? null : event.currentTarget);
   }
 
   return (
     <span className={`qm-cite ${inline ? 'qm-cite--inline' : ''} ${styles.cite}`}>
-      {inline && WORD_JOINER}
       {/* biome-ignore lint/a11y/useSemanticElements: a button would not stay with the last word. */}
       <span
         role="button"
@@ -48,7 +48,12 @@ export function DebateCiteControl({ inline, onNavigateBible, ...cited }: Props) 
           slotProps={{ paper: { elevation: 8, sx: { width: 380 } } }}
           onClose={close}
         >
-          <DebateCitationPanel {...cited} onNavigateBible={onNavigateBible} onClose={close} />
+          <DebateCitationPanel
+            {...cited}
+            words={words}
+            onNavigateBible={onNavigateBible}
+            onClose={close}
+          />
         </Popover>
       )}
     </span>

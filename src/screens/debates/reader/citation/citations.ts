@@ -1,9 +1,10 @@
 import type { DebateContentItem, LoadedDebate } from '@contract/debates';
+import type { Printed } from '@contract/printed';
 import { splitSuffix } from '@core/citations/names';
 import { ensurePeriod } from '@core/citations/pieces';
 import { participantNames } from '@core/debates/catalogText';
 import { nameWords, withoutRemarks } from '@core/debates/speakers';
-import { citedSpeaker } from '@/shared/debates/records';
+import { signatureOf } from '@/shared/debates/records';
 
 /** The paragraph to cite. */
 export interface CitedParagraph {
@@ -12,6 +13,8 @@ export interface CitedParagraph {
   sessionTitle?: string;
   /** From 0. */
   paraIndex?: number;
+  /** Those that are marked in it. */
+  words?: Printed;
 }
 
 export const CITATION_FORMS = {
@@ -30,12 +33,13 @@ export function citedPages({ pageStart, pageEnd, page }: DebateContentItem): str
   return pageStart || page ? `p. ${pageStart || page}` : '';
 }
 
-function footnote({ debate, item, sessionTitle, paraIndex }: CitedParagraph): string {
+function footnote(cited: CitedParagraph): string {
+  const { debate, item, sessionTitle, paraIndex } = cited;
   const { place, publisher, year } = editionOf(debate);
   const imprint = [place, publisher, year].filter(Boolean).join(': ');
   const title = [
     // A preface or a poem may be by anybody.
-    item.speaker && citedSpeaker(citedName(item.speaker).surname, item),
+    signatureOf(cited, (speaker) => citedName(speaker).surname),
     inQuotes(debate.title || 'Untitled Debate'),
     sessionTitle && inQuotes(sessionTitle),
   ];
@@ -62,13 +66,8 @@ function inText({ debate, item }: CitedParagraph): string {
   return `(${joined([source, editionOf(debate).year || 'n.d.', page && `p. ${page}`])})`;
 }
 
-/** The whole name with which the pinpoint note begins. */
-export function speakerOf({ item }: CitedParagraph): string {
-  return item.speaker ? citedSpeaker(item.speaker, item) : '';
-}
-
 /** Places the paragraph exactly. The speaker is left out where the panel sets it in bold. */
-export function pinpoint(cited: CitedParagraph, speaker = speakerOf(cited)): string {
+export function pinpoint(cited: CitedParagraph, speaker = signatureOf(cited)): string {
   const { debate, item, sessionTitle, paraIndex } = cited;
   const page = singlePage(item);
   return sentence(

@@ -20,8 +20,11 @@ export function ParagraphTools({ item, index }: { item: DebateContentItem; index
   const { debate, tab, tabIndex, onOpenVerse } = useTabInView();
   const cited = { debate, item, sessionTitle: citedTabTitle(tab), paraIndex: index };
 
+  const markedAround = (tool: Element) =>
+    selectedWithin(tool.closest('[data-debate-para]'), item.text);
+
   function build(button: Element): StudyPassage {
-    const words = selectedWithin(button.closest('[data-debate-para]'), item.text);
+    const words = markedAround(button);
     if (words) {
       const speech = { tabTitle: cited.sessionTitle, speaker: '' };
       const place = { debate, content: debateTabs(debate), tab: tabIndex, para: index, speech };
@@ -36,7 +39,12 @@ export function ParagraphTools({ item, index }: { item: DebateContentItem; index
   }
   return (
     <>
-      <DebateCiteControl inline {...cited} onNavigateBible={onOpenVerse} />
+      <DebateCiteControl
+        inline
+        {...cited}
+        markedAround={markedAround}
+        onNavigateBible={onOpenVerse}
+      />
       <AddToStudyMenu testId="para-study" build={build} />
     </>
   );
