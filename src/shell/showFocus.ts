@@ -12,12 +12,14 @@ const MOST_PX = 100;
  */
 export function showFocus(): () => void {
   const scope = new AbortController();
+  let frame = 0;
   let settling: ReturnType<typeof setTimeout> | undefined;
+  const giveUp = () => {
+    cancelAnimationFrame(frame);
+    clearTimeout(settling);
+  };
   // "Next", pressed at once, has the focus still, and stands at the end of the next chapter.
-  window.addEventListener('keydown', () => clearTimeout(settling), {
-    signal: scope.signal,
-    capture: true,
-  });
+  window.addEventListener('keydown', giveUp, { signal: scope.signal, capture: true });
   document.addEventListener(
     'focusin',
     ({ target }) => {
@@ -28,7 +30,7 @@ export function showFocus(): () => void {
         scrollIntoWindow(target);
         scrollBelowHead(target);
       };
-      requestAnimationFrame(show);
+      frame = requestAnimationFrame(show);
       settling = setTimeout(show, SETTLED_MS);
     },
     { signal: scope.signal },
