@@ -142,6 +142,11 @@ export type NewDocument = Pick<MyStudyItem, 'id' | 'category' | 'title' | 'body'
   writtenOver?: string;
 };
 
+/** As it was last noted. */
+export function unsavedWorkOf(id: string): MyStudyItem | undefined {
+  return kvStore.getJSON<MyStudyItem | undefined>(UNSAVED_PREFIX + id, undefined);
+}
+
 /** The work is in a document now, to which its earlier versions go. */
 export function workIsSaved(id: string, savedAs: string): void {
   const unsaved = UNSAVED_PREFIX + id;

@@ -2,6 +2,8 @@ import { useSyncExternalStore } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { lostWithWork } from '@/shared/documents/writtenOver';
+import { joinKnown } from '@/store/study/plainText';
+import { timeOfDay } from '@/utils/dates';
 import { useSelected } from '@/utils/observable';
 import { findClassType, WEEKLY_COURSE } from '../studio/classTypes';
 import { classOn, hasUnsaved, idOf, type Studio } from '../studio/studioState';
@@ -15,17 +17,15 @@ export function UnsavedPanel({ studio }: { studio: Studio }) {
   const state = useSelected(studio, (it) => it);
   // As text: a new list each time would draw the panel again and again.
   const kept = useSyncExternalStore(onUnsavedChanged, () => JSON.stringify(listUnsaved()));
+  const all: UnsavedClass[] = JSON.parse(kept);
   const here = PAGES.filter(([page]) => hasUnsaved(studio, page)).map(
-    ([page, origin]): UnsavedClass => ({
-      id: idOf(origin, state) ?? '',
-      page,
-      type: typeOn(page, state),
-      title: classOn(origin, state).title,
-    }),
+    ([page, origin]): UnsavedClass => {
+      const id = idOf(origin, state) ?? '';
+      const { title } = classOn(origin, state);
+      return { ...all.find((it) => it.id === id), id, page, type: typeOn(page, state), title };
+    },
   );
-  const others = (JSON.parse(kept) as UnsavedClass[]).filter(
-    ({ id }) => !here.some((it) => it.id === id),
-  );
+  const others = all.filter(({ id }) => !here.some((it) => it.id === id));
   const shown = [...here, ...others].map((it) => ({ ...it, title: it.title.trim() || 'Untitled' }));
   if (shown.length === 0) return null;
 
@@ -53,8 +53,9 @@ export function UnsavedPanel({ studio }: { studio: Studio }) {
               <i style={{ background: type.color }} />
               <span>
                 <b>{it.title}</b>
-                <small>{type.name}</small>
+                <small>{joinKnown(' · ', type.name, it.beginning)}</small>
               </span>
+              <time>{timeOfDay(it.writtenAt)}</time>
             </button>
             <DeleteButton aria-label={`Discard ${it.title}`} onClick={() => discard(it)} />
           </div>

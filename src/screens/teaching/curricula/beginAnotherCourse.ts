@@ -1,23 +1,26 @@
+import { freeName } from '@core/text/freeName';
 import { offerUndo } from '@/kit/offerUndo';
 import { classOn, idOf, type Studio, type StudioWork } from '../studio/studioState';
 import { discardClass, saveWork } from './keptWork';
 import { showClass } from './offerUndoOnPage';
-import { newClassId } from './savedCurricula';
-import { readUnsaved } from './unsavedClasses';
+import { listCurricula, newClassId } from './savedCurricula';
+import { listUnsaved, readUnsaved } from './unsavedClasses';
 
 /** The course on the page stays as it is, saved or not, and the new one has an id of its own. */
 export function beginAnotherCourse(studio: Studio, begun: Partial<StudioWork>): void {
-  const { topic, book, numWeeks, courseOrigin, saved } = studio.get();
+  const { curriculumName, topic, book, numWeeks, courseOrigin, saved } = studio.get();
   const chosen = { topic, book, numWeeks };
   // These were chosen for the new one.
   if (courseOrigin) studio.set({ topic: saved.topic, book: saved.book, numWeeks: saved.numWeeks });
   saveWork(studio);
-  const { curriculumName, newIds } = studio.get();
+  const { newIds } = studio.get();
   const old = idOf('courseOrigin', studio.get());
   const id = newClassId();
+  const titles = [...listCurricula(), ...listUnsaved()].map(({ title }) => title);
   studio.set({
     ...chosen,
     ...begun,
+    curriculumName: curriculumName && freeName(curriculumName, titles),
     courseOrigin: undefined,
     newIds: { ...newIds, courseOrigin: id },
   });

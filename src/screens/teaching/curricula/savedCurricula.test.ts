@@ -211,10 +211,33 @@ test.each([true, false])(
       getMyStudyItem(it ?? ''),
     );
     expect(old?.body).toContain(isSaved ? DANIEL[2] : DANIEL[0]);
-    expect(next).toMatchObject({ title: 'Fall quarter', body: expect.stringContaining('Week 4') });
+    expect(next).toMatchObject({
+      title: 'Fall quarter 2',
+      body: expect.stringContaining('Week 4'),
+    });
     expect(listUnsaved()).toHaveLength(isSaved ? 0 : 1);
   },
 );
+
+test('classes of one title say how they begin, and the latest saved stands first', async () => {
+  const tabs = ['Naomi goes home.', 'Boaz redeems.'].map((description) => {
+    const studio = createStudio();
+    startClassType(studio, WEEKLY_COURSE.id);
+    studio.set({ curriculumName: 'Ruth', description });
+    saveWork(studio);
+    return studio;
+  });
+  expect(listUnsaved()).toMatchObject([
+    { beginning: 'Naomi goes home.', writtenAt: expect.any(String) },
+    { beginning: 'Boaz redeems.' },
+  ]);
+  for (const [at, studio] of [...tabs, tabs[0] as Studio].entries()) {
+    vi.setSystemTime(new Date(2026, 9, 5 + at));
+    studio.set({ curriculumName: `Ruth ${at}` });
+    await saveCurriculum(studio);
+  }
+  expect(listCurricula().map(({ title }) => title)).toEqual(['Ruth 2', 'Ruth 1']);
+});
 
 test('what was saved last stays when the next is written over it at once, and not what had stood for days', async () => {
   const studio = createStudio();

@@ -13,6 +13,7 @@ import {
   putMyStudyItem,
   removeMyStudyItem,
 } from '@/store/study/myStudy';
+import { timeOf } from '@/utils/dates';
 import { newRecordId } from '@/utils/ids';
 import { idOf, type Origin, type OriginName, type StudioState } from '../studio/studioState';
 import { localDate } from './curriculumLabels';
@@ -26,8 +27,10 @@ export const newClassId = () => newRecordId('', ID_LETTERS);
 /** A class or course that was saved from the studio. */
 export type Curriculum = MyStudyItem;
 
+/** The latest saved first, as in My Study. */
 export function listCurricula(): Curriculum[] {
-  return [...eachMyStudyItem()].filter(isCurriculum);
+  const curricula = [...eachMyStudyItem()].filter(isCurriculum);
+  return curricula.sort((a, b) => timeOf(b.updatedAt) - timeOf(a.updatedAt));
 }
 
 /** In My Study a text may be written under "Curricula", and a class be put under "Notes". */

@@ -1,5 +1,7 @@
+import { unsavedWorkOf } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
 import { onKeysChanged } from '@/store/storedValue';
+import { clip } from '@/store/study/plainText';
 import {
   hasUnsaved,
   type Kept,
@@ -9,8 +11,11 @@ import {
   type StudioMode,
   workOn,
 } from '../studio/studioState';
+import { workOfClass } from '../studio/writtenClass';
 import { typeOn, workIn } from './classOnPage';
 import { readCurriculumBody } from './curriculumBody';
+
+const BEGINNING_LENGTH = 60;
 
 /** Before the id of a class: what was written in it and not saved. Stays on this device. */
 export const UNSAVED_CLASS = 'qm_curriculum_unsaved:';
@@ -22,6 +27,9 @@ export interface UnsavedClass {
   page: StudioMode;
   type: string | null;
   title: string;
+  writtenAt?: string;
+  /** The first words of its teacher: two classes may have one title. */
+  beginning?: string;
 }
 
 /** Of all tabs and windows, the latest begun last. */
@@ -35,7 +43,13 @@ export function readUnsaved(id: string): UnsavedClass | undefined {
   if (!body) return undefined;
   const title = (body.standardLesson ?? body.socraticLesson)?.title ?? body.curriculumName;
   const { type } = body;
-  return typeof title === 'string' ? { id, page: pageOf(type)[0], type, title } : undefined;
+  if (typeof title !== 'string') return undefined;
+  const work = unsavedWorkOf(id);
+  return {
+    ...{ id, page: pageOf(type)[0], type, title },
+    writtenAt: work?.updatedAt,
+    beginning: work && clip(workOfClass(work).text, BEGINNING_LENGTH),
+  };
 }
 
 export const onUnsavedChanged = (listener: () => void) =>

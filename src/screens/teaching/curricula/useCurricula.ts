@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { subscribeMyStudy } from '@/store/study/myStudy';
 import { type Curriculum, listCurricula } from './savedCurricula';
 
-/** The saved curricula, the newest first. A sync that brings many changes has them read once. */
+/** The saved curricula. A sync that brings many changes has them read once. */
 export function useCurricula(): Curriculum[] {
   const [curricula, setCurricula] = useState(listCurricula);
   useEffect(() => {
