@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { sendToService } from '@contract/account';
-import { OWN_SERVICE_FOLDER } from '@host/account/signIn';
+import { OWN_SERVICE_FOLDER } from '@host/account/accountFiles';
 import { openAccounts } from '@services/account/accounts';
 import { administrate } from '@services/account/administration';
 import { openDatabase } from '@services/account/database';

@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { OWN_SERVICE_FOLDER } from '@host/account/signIn';
+import { OWN_SERVICE_FOLDER } from '@host/account/accountFiles';
 import { openAccounts } from '@services/account/accounts';
 import { openDatabase } from '@services/account/database';
 

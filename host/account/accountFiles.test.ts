@@ -169,6 +169,21 @@ test('values of the page’s own storage are kept until their key is free', asyn
   expect(await files.takeLocal(ANNA, [])).toEqual({ qm_draft: 'draft' });
 });
 
+test('of a deleted account nothing stays, nor in a database that was set aside', async () => {
+  const files = filesOf(device);
+  await handOver(files, ANNA, BEN);
+  const texts = (database: string) => ({ [database]: 'Anna’s and Ben’s texts' });
+  put(texts('account-service/accounts.db'));
+  put(texts('account-service/accounts.db.damaged-1798'));
+  put(texts('account-service.before-1798/accounts.db'));
+  expect(await files.remove(ANNA)).toEqual([]);
+  const left = readdirSync(device, { recursive: true }).map(String);
+  expect(left.filter((name) => /%40|accounts\.db/.test(name))).toEqual([
+    'account-service/accounts.db',
+  ]);
+  expect(inPlace()).toEqual({ ...OF_DEVICE, ...OF_BEN });
+});
+
 test.each([
   ['anna@example.org', 'anna%40example.org'],
   ['con.murphy@example.org', '%63on.murphy%40example.org'],

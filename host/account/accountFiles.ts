@@ -9,6 +9,9 @@ import { flushFolder, writeDurably } from '../durableFiles';
 import { removeAll } from './deletedAccounts';
 import { isThere, moveFiles, moveFolder, namesIn } from './moveFiles';
 
+/** Of the accounts that a computer keeps itself. */
+export const OWN_SERVICE_FOLDER = 'account-service';
+
 export interface AccountFolders {
   store: string;
   notes: string;
@@ -104,9 +107,18 @@ export function openAccountFiles({ store, notes }: AccountFolders): AccountFiles
     async remove(email) {
       const { kv, folders } = stashOf(email);
       const stashes = [dirname(kv), ...folders.map(({ stashed }) => dirname(stashed))];
-      return (await Promise.all([...new Set(stashes)].map(removeAll))).flat();
+      const all = new Set([...stashes, ...oldDatabasesIn(dirname(store))]);
+      return (await Promise.all([...all].map(removeAll))).flat();
     },
   };
+}
+
+/** Set aside when the accounts moved, or with a fault. What they hold of other accounts is here too. */
+function oldDatabasesIn(profile: string): string[] {
+  const folders = namesIn(profile).filter((name) => name.startsWith(`${OWN_SERVICE_FOLDER}.`));
+  const own = join(profile, OWN_SERVICE_FOLDER);
+  const damaged = namesIn(own).filter((name) => name.includes('.damaged-'));
+  return [...folders.map((name) => join(profile, name)), ...damaged.map((it) => join(own, it))];
 }
 
 /** Windows takes no folder "con.murphy%40example.org", whose name begins like a device's. */

@@ -7,12 +7,11 @@ import type { AppWindow } from '../desktop/appWindow';
 import { APP_ORIGIN } from '../desktop/browser';
 import { handle } from '../desktop/channels';
 import { log } from '../log';
+import { OWN_SERVICE_FOLDER } from './accountFiles';
 import { findCertificateFault } from './certificateFault';
 import { forwardTo, needsForwarding } from './forwarding';
 import { keyFromSystemStore } from './keyStore';
 import { openTokenFile } from './tokenFile';
-
-export const OWN_SERVICE_FOLDER = 'account-service';
 
 interface SignInOptions {
   profile: string;
@@ -36,7 +35,6 @@ const CONFIRM_TIMEOUT_MS = 20_000;
 /** From a window's question to the code that it gets. */
 const CODE_TIMEOUT_MS = 30_000;
 
-/** Tells pages where the account service is, and keeps their token. Nothing starts before one asks. */
 /** Where the accounts have moved to another service, these would one day bring back what is deleted by then. */
 function setOwnAside(folder: string): void {
   try {
@@ -46,6 +44,7 @@ function setOwnAside(folder: string): void {
   }
 }
 
+/** Tells pages where the account service is, and keeps their token. Nothing starts before one asks. */
 export function serveSignIn({ profile, service, testMode, backEnds }: SignInOptions): SignIn {
   const token = openTokenFile(join(profile, 'sign-in'), testMode ? undefined : keyFromSystemStore);
   let own: Promise<string> | undefined;

@@ -62,8 +62,11 @@ async function start(): Promise<void> {
   }
 
   console.log(`The account service listens at ${service.address} and keeps its data in ${folder}`);
-  if (lists.members.length === 0)
-    console.log('QM_MEMBERS names nobody: whoever has an email address can have an account here.');
+  const domains = lists.members.filter((it) => it.startsWith('@')).join(', ');
+  if (domains || lists.members.length === 0)
+    console.log(
+      `QM_MEMBERS names ${domains || 'nobody'}: whoever has an email address ${domains && 'there '}can have an account here.`,
+    );
   messenger.check?.().catch((error: Error) => {
     console.error(`QM_SMTP_URL: no sign-in code can be sent now. ${error.message}`);
   });

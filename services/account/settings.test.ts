@@ -13,7 +13,9 @@ test.each([
 });
 
 test.each([
-  ['anna @gmail.com', 'anna'],
+  ['anna @gmail.com', 'anna @gmail.com'],
+  ['anna.smith\n @gmail.com', 'anna.smith\n @gmail.com'],
+  ['gmail.com/anna', 'gmail.com/anna'],
   ['anna@ gmail.com', 'anna@'],
   ['anna@\ngmail.com', 'anna@'],
   ['anna@mail gmail.com', 'anna@mail'],

@@ -9,6 +9,9 @@ interface ServiceLists {
   blockedSites: string[];
 }
 
+/** A blank before an "@" is a slip in an address. */
+const BETWEEN_ENTRIES = /\s*[,;][\s,;]*|\s+(?![\s@])/;
+
 /**
  * Reads the lists that an administrator has written into the environment. Fails by naming whatever it
  * does not understand: half of a mistyped address may be the domain of a mail service, and would let in
@@ -18,7 +21,7 @@ export function readLists(environment: Record<string, string | undefined>): Serv
   const complaints: string[] = [];
 
   function listed(setting: string, wanted: string, read: (entry: string) => string | null) {
-    const entries = (environment[setting] ?? '').split(/[\s,;]+/).filter(Boolean);
+    const entries = (environment[setting] ?? '').split(BETWEEN_ENTRIES).filter(Boolean);
     return entries.flatMap((entry) => {
       const value = read(entry);
       if (value === null) complaints.push(`${setting}: "${entry}" is not ${wanted}`);
@@ -46,7 +49,7 @@ function emailOf(entry: string): string | null {
 
 /** Written as "@example.org", "example.org" or the address of its web site. */
 function domainOf(entry: string): string | null {
-  const domain = entry.replace(/^\*?@/, '');
-  const site = domain.includes('@') ? null : siteOf(domain);
+  const domain = entry.replace(/^(\*?@|https?:\/\/)|\/$/g, '');
+  const site = /[@/]/.test(domain) ? null : siteOf(domain);
   return site && `@${domainToUnicode(site)}`;
 }
