@@ -178,7 +178,7 @@ test('of a deleted account nothing stays, nor in a database that was set aside',
   put(texts('account-service.before-1798/accounts.db'));
   expect(await files.remove(ANNA)).toEqual([]);
   const left = readdirSync(device, { recursive: true }).map(String);
-  expect(left.filter((name) => /%40|accounts\.db/.test(name))).toEqual([
+  expect(left.filter((name) => /anna%40|accounts\.db/.test(name))).toEqual([
     'account-service/accounts.db',
   ]);
   expect(inPlace()).toEqual({ ...OF_DEVICE, ...OF_BEN });
