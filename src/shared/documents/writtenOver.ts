@@ -60,17 +60,22 @@ const HEAD = ['title', 'passage', 'date'] as const;
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
  * other needs one of its own, with the id of the old one as `writtenOver`: then this is true. The document
- * may be work that has yet to be saved.
+ * may be work that has yet to be saved. Where the user has said that it is another, no words are compared.
  */
-export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf): boolean {
+export function leaveOldWork(
+  document: MyStudyItem,
+  now: Document,
+  read = workOf,
+  isAnother = false,
+): boolean {
   const stored = getMyStudyItem(document.id);
   const last = getMyStudyItem(String(document.writtenOver));
   const versions = earlierVersions(MY_STUDY_PREFIX + document.id).reverse();
   // The document may be later than what is stored under its id.
   if (stored && stored.body !== document.body) versions.unshift(stored);
   const states = statesOf([...versions.sort(byTime), document], read);
-  const old = findOldWork(states, read(now), last && read(last));
-  if (!old) return false;
+  const old = findOldWork(states, read(now), last && read(last), isAnother);
+  if (!old) return isAnother;
   const { id } = document;
   const isStored = old === stored || (old === document && stored?.body === old.body);
   const createdAt = stored?.createdAt ?? old.createdAt;
@@ -121,7 +126,7 @@ const workInManuscript = ({ doc }: Pick<Version, 'doc'>): Work => ({
  * Notes work that is not saved yet, so that its earlier versions are kept under the id of the document that
  * it will be. Gives the id that it goes on with: a new one where another work was written over it.
  */
-export function keepWork(now: NewDocument, read = workOf): string {
+export function keepWork(now: NewDocument, read = workOf, isAnother = false): string {
   const key = UNSAVED_PREFIX + now.id;
   const before = parseJSON(kvStore.getItem(key)) ?? getMyStudyItem(now.id);
   const { writtenOver = now.writtenOver } = (before ?? {}) as NewDocument;
@@ -130,8 +135,8 @@ export function keepWork(now: NewDocument, read = workOf): string {
   // What stands there unchanged keeps its time.
   if (!kvStore.getItem(key)?.startsWith(start))
     kvStore.setItem(key, `${start},"createdAt":"${time}","updatedAt":"${time}"}`);
-  if (!isPlainObject(before) || !leaveOldWork(before as unknown as MyStudyItem, now, read))
-    return now.id;
+  const old = isPlainObject(before) && (before as unknown as MyStudyItem);
+  if (!old || !leaveOldWork(old, now, read, isAnother)) return now.id;
   kvStore.removeItem(key);
   return keepWork({ ...now, id: newRecordId('', ID_LETTERS), writtenOver: now.id }, read);
 }
@@ -213,10 +218,15 @@ function statesOf<Item extends MyStudyItem>(
  * The work that stays as it was: another title, passage or day stands there now, and most of its words are
  * gone, or its day is over. `last` is the one that the document was written over before.
  */
-function findOldWork(all: State[], now: Work, last?: Work | null): MyStudyItem | undefined {
+function findOldWork(
+  all: State[],
+  now: Work,
+  last?: Work | null,
+  isKnown = false,
+): MyStudyItem | undefined {
   const states = all.map((state) => ({ ...state, work: withoutHeadOf(last, state.work) }));
   const old = lastBefore(now, states);
-  if (!old) return undefined;
+  if (!old || isKnown) return old?.item;
   const isEmptied = !(now.title + now.text).trim();
   // After its day also "Part Two", or the next one under the same title, but not what is always written on.
   const isNext = (now.date !== undefined || old.work.title !== now.title) && wasHeard(old);

@@ -13,6 +13,7 @@ import {
   clearPage,
   hasUnsaved,
   idOf,
+  type OriginName,
   originName,
   type Studio,
   type StudioMode,
@@ -100,9 +101,9 @@ function joinWork(studio: Studio): void {
 
 /**
  * Notes what is not saved on each page, for its earlier versions. Where another class was written over one,
- * that one goes into My Study, as if it had been saved before, and the page goes on with the other.
+ * that one goes into My Study, as if it had been saved before, and the page goes on with the other. Of `another` the teacher has said so.
  */
-function keepWorkOnPages(studio: Studio): void {
+export function keepWorkOnPages(studio: Studio, another?: OriginName): void {
   for (const [page, field] of PAGES) {
     const state = studio.get();
     const written = classOn(field, state);
@@ -118,6 +119,7 @@ function keepWorkOnPages(studio: Studio): void {
         body: JSON.stringify({ type, ...body }),
       },
       workOfClass,
+      field === another,
     );
     if (id === known) continue;
     studio.set({ [field]: undefined, newIds: { ...state.newIds, [field]: id } });

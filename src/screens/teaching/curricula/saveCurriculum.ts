@@ -1,4 +1,5 @@
 import { fileNameOf } from '@core/text/fileName';
+import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
 import { workIsSaved } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
@@ -12,8 +13,8 @@ import {
   type StudioMode,
 } from '../studio/studioState';
 import { curriculumOf, showSaved, typeOn } from './classOnPage';
-import { saveWork } from './keptWork';
-import { SCREEN, storeCurriculum } from './savedCurricula';
+import { keepWorkOnPages, saveWork } from './keptWork';
+import { renamedClass, SCREEN, storeCurriculum } from './savedCurricula';
 import { forgetUnsaved, keptOf } from './unsavedClasses';
 
 export async function quickSave(
@@ -23,6 +24,7 @@ export async function quickSave(
   const origin = page === 'standardBibleClass' ? 'standardOrigin' : 'socraticOrigin';
   if (!classOn(origin, studio.get()).title.trim())
     return showAlert(SCREEN, 'Please enter a title before saving.');
+  await settleNewName(studio, origin);
   const isSaved = savePage(studio, page, origin) && kvStore.isOnDisk();
   if (!isSaved) console.error('Quick save failed:', 'not saved');
   await showAlert(SCREEN, isSaved ? 'Saved successfully!' : 'Failed to save. Please try again.');
@@ -34,10 +36,21 @@ export async function saveCurriculum(studio: Studio): Promise<boolean> {
     await showAlert(SCREEN, 'Please enter a curriculum name before saving.');
     return false;
   }
+  await settleNewName(studio, 'courseOrigin');
   if (savePage(studio, 'builder', 'courseOrigin')) return true;
   console.error('Save failed:', 'not saved');
   await showAlert(SCREEN, 'Failed to save curriculum. Please try again.');
   return false;
+}
+
+/** Only the teacher knows whether this is the saved class, better named, or next year's beside it. */
+async function settleNewName(studio: Studio, origin: OriginName): Promise<void> {
+  saveWork(studio);
+  const old = renamedClass(origin, studio.get());
+  if (!old) return;
+  const question = `“${old.title}” is saved in My Study. Give it the new name, or keep it beside this class?`;
+  if (await askToConfirm(SCREEN, question, ['Give it the new name', 'Keep both'])) return;
+  keepWorkOnPages(studio, origin);
 }
 
 /** With what other tabs and windows have written in the class. */

@@ -81,6 +81,7 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(NOW) });
   messages.length = 0;
   vi.stubGlobal('alert', (text: string) => messages.push(text));
+  vi.stubGlobal('confirm', () => true);
   for (const { id } of listCurricula()) removeMyStudyItem(id);
   for (const { id } of listUnsaved()) forgetUnsaved(id);
 });
@@ -531,17 +532,17 @@ test('a class with a better title is the same one, and with other words another,
   };
   expect(await titles('Fall')).toEqual(['Fall']);
   expect(await titles('Fall quarter')).toEqual(['Fall quarter']);
-  const renamed = doneSteps.get().steps.at(-1);
   const spring = await titles('Spring', 'Moses strikes the rock.');
   expect(spring.sort()).toEqual(['Fall quarter', 'Spring']);
   stop();
   const message = '“Fall quarter” stays in My Study as it was, beside this one.';
   expect(told.mock.calls).toEqual([[message]]);
 
-  // Who wanted another class has both.
-  renamed?.bringBack();
-  const all = listCurricula().map(({ title }) => title);
-  expect(all.sort()).toEqual(['Fall', 'Fall quarter', 'Spring']);
+  // Next year's has nearly the same words.
+  vi.stubGlobal('confirm', () => false);
+  const all = await titles('Spring 2028', 'Moses strikes the rock again.');
+  expect(all.sort()).toEqual(['Fall quarter', 'Spring', 'Spring 2028']);
+  expect(await titles('Spring 2028')).toHaveLength(3);
 });
 
 test('a lesson with a line of one’s own among the ready-made ones is the same under a new title', () => {
@@ -640,13 +641,18 @@ const PAGES = {
 
 test.each(
   Object.entries(PAGES).flatMap(([kind, page]) =>
-    ['name first', 'name saved first', 'name last', 'name last, saved before', 'name between'].map(
-      (order) => ({
-        kind,
-        order,
-        ...page,
-      }),
-    ),
+    [
+      'name first',
+      'name saved first',
+      'name saved first, keeps both',
+      'name last',
+      'name last, saved before',
+      'name between',
+    ].map((order) => ({
+      kind,
+      order,
+      ...page,
+    })),
   ),
 )(
   'what was written in a $kind class since its save stays in it when the next is written over it, $order',
@@ -664,8 +670,9 @@ test.each(
     const rename = () => {
       for (const title of ['Danie', '', 'E', 'Ezra']) studio.set(name(studio.get(), title));
     };
-    if (order.endsWith('first')) rename();
-    if (order === 'name saved first') await save(studio);
+    if (!order.startsWith('name last') && order !== 'name between') rename();
+    vi.stubGlobal('confirm', () => order !== 'name saved first, keeps both');
+    if (order.startsWith('name saved first')) await save(studio);
     for (const at of [1, 2, 3]) {
       studio.set(write(studio.get(), [...EZRA.slice(0, at), ...DANIEL.slice(at)]));
       if (order === 'name between' && at === 1) rename();

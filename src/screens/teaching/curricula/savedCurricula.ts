@@ -1,6 +1,5 @@
 import { emit } from '@contract/events';
 import { askToConfirm } from '@/kit/askToConfirm';
-import { offerUndo } from '@/kit/offerUndo';
 import { withUndo } from '@/kit/withUndo';
 import { nameOfCopy } from '@/shared/documents/studyDocuments';
 import { versionsDeletedWith } from '@/shared/documents/versions';
@@ -15,7 +14,13 @@ import {
 } from '@/store/study/myStudy';
 import { timeOf } from '@/utils/dates';
 import { newRecordId } from '@/utils/ids';
-import { idOf, type Origin, type OriginName, type StudioState } from '../studio/studioState';
+import {
+  classOn,
+  idOf,
+  type Origin,
+  type OriginName,
+  type StudioState,
+} from '../studio/studioState';
 import { localDate } from './curriculumLabels';
 
 export const SCREEN = 'Curriculum Studio';
@@ -68,17 +73,25 @@ export function storeCurriculum(
   };
   const namesakes = listCurricula().filter((it) => it.title === title && it.id !== origin?.id);
   const own = (origin && classOf(origin)) ?? namesakes.find((item) => item.body === text);
-  // The list may name a class by its date, and its page not.
-  const name = own && origin?.title === title ? own.title : title;
-  const isRenamed = name !== own?.title;
+  const isRenamed = !own || isNewName(title, own, origin);
   if (isRenamed && !namesakes.every((item) => keepUnderOtherName(item, localDate(item.createdAt))))
     return null;
-  if (own && isRenamed)
-    offerUndo(`Saved in place of “${own.title}”`, () => put({ ...own, id: newClassId() }));
+  const name = isRenamed ? title : own.title;
   if (own) return saveIn({ ...own, ...saved, title: name }, text, origin?.body ?? text);
   // A class that was deleted meanwhile comes back as itself, as with "Undo".
   const id = idOf(page, state) ?? newClassId();
   return put({ ...saved, id, body: text, createdAt: now, updatedAt: now });
+}
+
+/** The list may name a class by its date, and its page not. */
+const isNewName = (title: string, saved: MyStudyItem, origin?: Origin) =>
+  title !== saved.title && title !== origin?.title;
+
+/** The class that a page was opened from, where that has another name now. */
+export function renamedClass(page: OriginName, state: StudioState): MyStudyItem | null {
+  const origin = state[page];
+  const saved = origin ? classOf(origin) : null;
+  return saved && isNewName(classOn(page, state).title, saved, origin) ? saved : null;
 }
 
 /** Another device may have written in the class since `base` was opened here. */
