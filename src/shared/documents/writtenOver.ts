@@ -70,11 +70,7 @@ export function leaveOldWork(
 ): boolean {
   const stored = getMyStudyItem(document.id);
   const last = getMyStudyItem(String(document.writtenOver));
-  const versions = earlierVersions(MY_STUDY_PREFIX + document.id).reverse();
-  // The document may be later than what is stored under its id.
-  if (stored && stored.body !== document.body) versions.unshift(stored);
-  const states = statesOf([...versions.sort(byTime), document], read);
-  const old = findOldWork(states, read(now), last && read(last), isAnother);
+  const old = findOldWork(historyOf(document, read), read(now), last && read(last), isAnother);
   if (!old) return isAnother;
   const { id } = document;
   const isStored = old === stored || (old === document && stored?.body === old.body);
@@ -82,6 +78,21 @@ export function leaveOldWork(
   if (!isStored && !storeStudyDocument({ ...old, id, createdAt })) return false;
   sayItStays(old);
   return true;
+}
+
+/**
+ * What a sermon was heard as, where the next one got no further than its title and passage, typed over those of
+ * the last. `next` is the title of the one that is begun now. Who types them once more means this sermon.
+ */
+export function heardBefore(document: MyStudyItem, next: string): Work | undefined {
+  const states = historyOf(document, workOf);
+  const now = workOf(document);
+  const old = states.findLast(({ work }) => isAnother(work.title, now.title));
+  if (old?.work.text !== now.text || old.work.date !== now.date) return undefined;
+  const isNext = now.title === next || isAnother(old.work.passage, now.passage);
+  const isHeard = states.some((state) => state.work.title === old.work.title && wasHeard(state));
+  const isMeant = states.findIndex(({ work }) => work.title === now.title) < states.indexOf(old);
+  return isNext && isHeard && !isMeant ? old.work : undefined;
 }
 
 function sayItStays({ title }: MyStudyItem): void {
@@ -201,6 +212,14 @@ interface State {
 
 const startOf = ({ updatedAt }: MyStudyItem) => Date.parse(updatedAt);
 const byTime = (one: MyStudyItem, other: MyStudyItem) => startOf(one) - startOf(other);
+
+/** The document may be later than what is stored under its id. */
+function historyOf(document: MyStudyItem, read: (document: Document) => Work): State[] {
+  const stored = getMyStudyItem(document.id);
+  const versions = earlierVersions(MY_STUDY_PREFIX + document.id).reverse();
+  if (stored && stored.body !== document.body) versions.unshift(stored);
+  return statesOf([...versions.sort(byTime), document], read);
+}
 
 /** What a document held, the oldest first, until the last of it was written over. */
 function statesOf<Item extends MyStudyItem>(

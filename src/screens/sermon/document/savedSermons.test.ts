@@ -876,6 +876,33 @@ test('a new sermon leaves the last one in My Study, and gives way to it again', 
   expect(listMyStudy()).toHaveLength(1);
 });
 
+test.each<[string, Partial<SermonDraft>, next?: SermonDraft]>([
+  ['a title and a passage', { sermonTitle: 'Hope', textPassage: 'Romans 5' }],
+  ['a planned title', { sermonTitle: 'Hope' }, { ...BLANK_SERMON, sermonTitle: 'Hope' }],
+])(
+  'who has typed %s over last Sunday’s sermon, and begins anew, leaves it as it was heard',
+  async (_, head, next) => {
+    const heard = { ...SERMON, textPassage: 'Titus 2:11' };
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 3, 4) });
+    changeSermon(heard);
+    const old = saveSermon();
+    vi.setSystemTime(new Date(2026, 3, 6));
+    changeSermon(head);
+    saveSermon();
+    vi.setSystemTime(new Date(2026, 3, 6, 1));
+    await startNewSermon(next);
+    expect(listMyStudy()).toMatchObject([{ id: old?.id, title: 'Grace', sermonData: heard }]);
+    expect(sermonDocument.get().sermon).toMatchObject({ sermonTitle: 'Hope', introduction: '' });
+
+    // Who wants it to be called so, types it again.
+    openSermon(old?.id ?? '');
+    changeSermon({ sermonTitle: 'Hope', textPassage: 'Romans 5' });
+    await startNewSermon();
+    expect(recentSermons()).toMatchObject([{ title: 'Hope' }]);
+    vi.useRealTimers();
+  },
+);
+
 test('an own approach is called by its name', () => {
   saveOwnApproach(' Sunday evening ', [{ title: 'Open', hint: '' }]);
   const [id = ''] = Object.keys(kvStore.getJSON('qm_sermon_custom_workflows', {}));

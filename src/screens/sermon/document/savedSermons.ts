@@ -7,7 +7,7 @@ import {
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
 import { moveVersions } from '@/shared/documents/versions';
-import { leaveOldWork } from '@/shared/documents/writtenOver';
+import { heardBefore, leaveOldWork } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
 import {
   getMyStudyItem,
@@ -197,11 +197,15 @@ export async function saveSermonToMyStudy(): Promise<void> {
 }
 
 /**
- * Before another sermon takes the place of this one, which then stands nowhere else, also where its document
- * was deleted. False when the user would rather keep it.
+ * Before another sermon, called `next`, takes the place of this one, which then stands nowhere else, also where
+ * its document was deleted. False when the user would rather keep it.
  */
-async function keepSermonInProgress(): Promise<boolean> {
+async function keepSermonInProgress(next = ''): Promise<boolean> {
   try {
+    const saved = saveSermon();
+    const heard = saved && heardBefore(saved, next);
+    if (!heard) return true;
+    changeSermon({ sermonTitle: heard.title, textPassage: heard.passage });
     saveSermon();
     return true;
   } catch (error) {
@@ -237,12 +241,16 @@ function withPoints(sermon: SermonDraft): SermonDraft {
  * user would rather go on with it.
  */
 export async function startNewSermon(next = BLANK_SERMON): Promise<boolean> {
-  if (!(await keepSermonInProgress())) return false;
+  const { sermonTitle, textPassage } = sermonDocument.get().sermon;
+  if (!(await keepSermonInProgress(next.sermonTitle))) return false;
   const { sermon } = sermonDocument.get();
+  // Typed over those of the last one
+  const head = sermon.sermonTitle !== sermonTitle && { sermonTitle, textPassage };
   const open = documentOf(sermon);
   const isKept = open?.saved === fingerprint(buildSermonData());
   const { title } = titleAndBody(sermon);
-  loadSermon({ ...next, startedAt: next.startedAt ?? Date.now() });
+  const begun = next === BLANK_SERMON ? { ...next, ...head } : next;
+  loadSermon({ ...begun, startedAt: next.startedAt ?? Date.now() });
   closeOpenDocument();
   forgetSteps();
   if (open && isKept) {
@@ -264,7 +272,7 @@ export function offerToBringBack(replaced: SermonDraft): void {
 
 /** In the place of the one in progress, which stays in My Study. False as for a new one. */
 export async function reopenSermon(id: string): Promise<boolean> {
-  if (!(await keepSermonInProgress())) return false;
+  if (!(await keepSermonInProgress(getMyStudyItem(id)?.title))) return false;
   openSermon(id);
   return true;
 }
