@@ -252,8 +252,10 @@ function findOldWork(
   if (isEmptied ? !hasRested(old) : !isOther(old.work, now) && !isNext) return undefined;
   const { title, passage, date } = old.work;
   const isRedated = date && now.date && date !== now.date;
-  // Between two dates others stand there while they are typed.
-  if (isRedated && hasRested(old) && parseDateKey(date).setHours(NOON) < old.until) return old.item;
+  // Neither a date that is being typed stands for long, nor a word that is corrected for the next time.
+  const lasting = states.slice(0, states.indexOf(old) + 1).findLast(hasRested);
+  if (isRedated && lasting?.work.date === date && parseDateKey(date).setHours(NOON) < lasting.until)
+    return lasting.item;
   const known = [now, last].flatMap(sentencesIn);
   const own = sentencesIn(old.work);
   const gone = lettersIn(own.filter((it) => !known.includes(it)));

@@ -45,6 +45,10 @@ export const {
   normalize: withTexts,
 });
 
+/** A class of the Curriculum Studio is also found among the Bible classes. */
+export const isOfCategory = ({ category, curriculumType }: MyStudyItem, wanted: string) =>
+  category === wanted || (wanted === 'bibleclass' && Boolean(curriculumType));
+
 /** A record of a backup or of another device may hold anything, and every screen searches these. */
 export function withTexts<Item extends Partial<MyStudyItem>>(item: Item) {
   const { title, body, tags, category, curriculumType } = item;

@@ -1091,6 +1091,12 @@ test.each<[string, day: string, steps: Partial<typeof BLANK_SERMON>[], dates: st
     [AGAIN, '2026-01-03'],
   ],
   [
+    'with a sentence more, written before the date',
+    '2026-01-20',
+    [{ conclusion: 'Come.' }, { sermonDate: AGAIN }],
+    [AGAIN, '2026-01-03'],
+  ],
+  [
     'whose date was changed by mistake',
     '2026-01-20',
     [{ sermonDate: AGAIN }, { sermonDate: '2026-01-03' }],

@@ -11,13 +11,12 @@ import { ScreenHead } from '@/kit/ScreenHead';
 import { saveFile, showSavedPath } from '@/kit/saveFile';
 import type { ScreenProps } from '@/kit/screenProps';
 import { wordCountOf } from '@/shared/documents/bodyText';
-import type { MyStudyItem } from '@/store/study/myStudy';
+import { isOfCategory, type MyStudyItem } from '@/store/study/myStudy';
 import { ON_ITS_WAY, useAwaitsAccount } from '@/store/sync/awaitsAccount';
 import {
   CATEGORY_KEYS,
   type Category,
   DOCUMENT_CATEGORIES,
-  isOfCategory,
   MY_STUDY_CATEGORIES,
 } from './categories';
 import { backupFile, importBackup } from './documents/backup';

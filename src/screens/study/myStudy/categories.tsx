@@ -49,10 +49,6 @@ export const MY_STUDY_CATEGORIES: Record<Category, CategoryLook> = {
 
 export const CATEGORY_KEYS = Object.keys(MY_STUDY_CATEGORIES) as Category[];
 
-/** A class of the Curriculum Studio is also found among the Bible classes. */
-export const isOfCategory = ({ category, curriculumType }: MyStudyItem, wanted: string) =>
-  category === wanted || (wanted === 'bibleclass' && Boolean(curriculumType));
-
 /** Those that the user writes documents in. */
 export const DOCUMENT_CATEGORIES = CATEGORY_KEYS.filter((key) => MY_STUDY_CATEGORIES[key].one);
 

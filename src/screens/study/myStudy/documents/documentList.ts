@@ -8,9 +8,8 @@ import {
   hasEarlierVersions,
   textOfVersion,
 } from '@/shared/documents/versions';
-import { MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
+import { isOfCategory, MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
 import { monthLabel, timeOf } from '@/utils/dates';
-import { isOfCategory } from '../categories';
 
 export const DOCUMENT_SORTS = {
   changed: 'Last Modified',

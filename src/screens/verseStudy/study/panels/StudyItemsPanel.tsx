@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import { useRevision } from '@/kit/useRevision';
 import { bodyText } from '@/shared/documents/bodyText';
-import { listMyStudy, subscribeMyStudy } from '@/store/study/myStudy';
+import { isOfCategory, listMyStudy, subscribeMyStudy } from '@/store/study/myStudy';
 import { useStudy } from '../studyContext';
 import { Panel } from './Panel';
 import styles from './Panels.module.css';
@@ -25,7 +25,7 @@ export function StudyItemsPanel({ category, listsAll }: Props) {
   const isUsed = isNarrowed || listsAll;
   // biome-ignore lint/correctness/useExhaustiveDependencies: My Study has changed.
   const all = useMemo(
-    () => (isUsed ? listMyStudy().filter((item) => item.category === category) : []),
+    () => (isUsed ? listMyStudy().filter((item) => isOfCategory(item, category)) : []),
     [isUsed, category, revision],
   );
   const items = all.filter((item) => matches(item.title) || matches(bodyText(item)));
