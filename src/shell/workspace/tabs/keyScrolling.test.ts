@@ -5,11 +5,17 @@ import { dialogAt, isUnusedScrollKey, startTabInView } from './keyScrolling';
 test.each([
   ['comes to the control in view', '<button><i>Ruth</i></button>', 'BUTTON', true],
   ['goes on from a text in view', '<p><i>Ruth</i></p>', 'I', false],
+  [
+    'passes over a bar that stays in view',
+    '<p style="position: sticky"><b>Back</b></p><i>Ruth</i>',
+    'I',
+    false,
+  ],
 ])('Tab %s', (_, html, focused, isDone) => {
   document.body.innerHTML = `<div style="overflow-y: auto" tabindex="0">${html}</div>`;
   const scroller = document.body.firstElementChild as Element;
   Object.defineProperty(scroller, 'scrollHeight', { value: 900 });
-  document.elementFromPoint = () => document.querySelector('i');
+  document.elementsFromPoint = () => [...document.querySelectorAll('b, i')];
   scroller.scrollTop = 300;
   (scroller as HTMLElement).focus();
   const event = new KeyboardEvent('keydown', { key: 'Tab', cancelable: true });
@@ -49,7 +55,7 @@ test.each([
   const focused = document.getElementById('focus') as HTMLElement;
   Object.defineProperty(scroller, 'scrollHeight', { value: 900 });
   scroller.getBoundingClientRect = () => new DOMRect(0, 100, 600, 300);
-  document.elementFromPoint = () => document.querySelector('a');
+  document.elementsFromPoint = () => [...document.querySelectorAll('a')];
   focused.focus();
   const event = new KeyboardEvent('keydown', { key: 'Tab', cancelable: true });
   focused.dispatchEvent(event);

@@ -58,8 +58,10 @@ export function startTabInView(event: KeyboardEvent): void {
   const scroller = scrollerReadIn(target);
   if (!scroller) return;
   const { left, top, width, height } = scroller.getBoundingClientRect();
-  const inView = document.elementFromPoint(left + width / 2, top + height * NEAR_TOP);
-  if (!(inView instanceof HTMLElement) || inView === scroller || !scroller.contains(inView)) return;
+  const inView = document
+    .elementsFromPoint(left + width / 2, top + height * NEAR_TOP)
+    .find((it) => it !== scroller && scroller.contains(it) && !staysInPlace(it, scroller));
+  if (!(inView instanceof HTMLElement)) return;
   const stop = inView.closest<HTMLElement>(TAB_STOPS);
   if (stop && stop !== scroller && scroller.contains(stop)) {
     event.preventDefault();
@@ -69,6 +71,13 @@ export function startTabInView(event: KeyboardEvent): void {
   // From here the browser goes on to the next control.
   if (!inView.hasAttribute('tabindex')) makeFocusable(inView);
   inView.focus({ preventScroll: true });
+}
+
+/** As a bar over the text does. */
+function staysInPlace(element: Element | null, scroller: Element): boolean {
+  if (!element || element === scroller) return false;
+  const { position } = getComputedStyle(element);
+  return /sticky|fixed/.test(position) || staysInPlace(element.parentElement, scroller);
 }
 
 function scrollerReadIn(focused: HTMLElement): Element | undefined {
