@@ -98,7 +98,16 @@ test('a press on “Next” counts also when the bubble moves before the release
   await eventually(top).not.toBe(before);
   await page.mouse.up();
   await eventually(() => titleOf(page)).not.toBe(title);
+});
+
+test('Escape ends a tour wherever the focus is', async ({ page }) => {
+  await openScreen(page, 'SERMON CREATOR');
+  await page.getByTestId('tour-link').locator('visible=true').click();
+  await page.getByTestId('tour-ring').waitFor();
+  await page.keyboard.press('Tab');
+  await eventually(() => bubble(page).locator(':focus').count()).toBe(0);
   await page.keyboard.press('Escape');
+  await bubble(page).waitFor({ state: 'detached' });
 });
 
 test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(

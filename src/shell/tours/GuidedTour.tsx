@@ -24,6 +24,8 @@ interface Props {
 
 const WIDEST = 340;
 const SIDE_MARGINS = 24;
+/** They are closed with Escape themselves. */
+const POPUPS = 'dialog, [popover], [role=dialog], [role=menu], [role=listbox]';
 
 /** One step: the page is dimmed around its target, and a bubble says what to do there. */
 export function GuidedTour({ step, index, count, note }: Props) {
@@ -62,8 +64,17 @@ export function GuidedTour({ step, index, count, note }: Props) {
       event.stopImmediatePropagation();
       focusButton(bubble.current);
     };
+    const leave = ({ key, target, defaultPrevented }: KeyboardEvent) => {
+      const popup = target instanceof Element && target.closest(POPUPS);
+      if (key === 'Escape' && !defaultPrevented && (!popup || popup === bubble.current))
+        endTour(false);
+    };
     window.addEventListener('keydown', goToBubble, true);
-    return () => window.removeEventListener('keydown', goToBubble, true);
+    window.addEventListener('keydown', leave);
+    return () => {
+      window.removeEventListener('keydown', goToBubble, true);
+      window.removeEventListener('keydown', leave);
+    };
   }, []);
   useLayoutEffect(() => setHeight(bubble.current?.offsetHeight ?? height));
 
@@ -94,7 +105,6 @@ export function GuidedTour({ step, index, count, note }: Props) {
         role="dialog"
         aria-label={`Tour, step ${index + 1} of ${count}`}
         tabIndex={-1}
-        onKeyDown={({ key }) => key === 'Escape' && endTour(false)}
         className={styles.bubble}
         data-testid="tour-bubble"
         data-faded={view?.isListOpen || undefined}
