@@ -8,7 +8,7 @@ import type { Speakers } from './readTei';
 import type { BookName } from './sources';
 
 interface Tab extends Pick<DebateSitting, 'title' | 'kind' | 'day' | 'date'> {
-  /** Of a letter. */
+  /** Of a letter, or of a piece that he has signed and that prints nobody else's letters. */
   writer?: string;
 }
 
@@ -105,7 +105,12 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     book: 'portsmouth-disputation',
     form: 'transcript',
     tabs: [
-      { select: 'front > div:nth-of-type(2)', kind: 'front', title: 'To the Governour' },
+      {
+        select: 'front > div:nth-of-type(2)',
+        kind: 'front',
+        writer: 'William Russel',
+        title: 'To the Governour',
+      },
       { select: 'front > div:nth-of-type(3)', kind: 'front', title: 'The Epistle Dedicatory' },
       { select: 'body > div[type=text]', kind: 'front', title: 'The Occasion of this Disputation' },
       { select: 'div[type=account]', title: 'The disputation, 22 February 1699' },
@@ -201,11 +206,13 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
       {
         select: 'text text:first-of-type div[type=dedication]',
         kind: 'front',
+        writer: 'Thomas Grantham',
         title: 'The Epistle Dedicatory',
       },
       {
         select: 'text text:first-of-type div[type=to_the_reader]',
         kind: 'front',
+        writer: 'Thomas Grantham',
         title: 'The Epistle to the Reader',
       },
       { select: 'div[type=dialogue]', title: 'The disputation, 18 September 1673' },
@@ -241,7 +248,12 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     book: 'saturday-no-sabbath',
     form: 'sessions',
     tabs: [
-      { select: 'div[type=dedication]', kind: 'front', title: 'To the Beleevers in Christ' },
+      {
+        select: 'div[type=dedication]',
+        kind: 'front',
+        writer: 'Jeremiah Ives',
+        title: 'To the Beleevers in Christ',
+      },
       { select: 'div[type=dialogue]', ...day(1, '6 January 1659') },
       {
         begins: /^The people being assembled, Mr\. Ives repeateth/,
@@ -252,8 +264,13 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
         begins: /^I come now to give an account of the fourth/,
         ...day(4, '22 February 1659'),
       },
-      { select: 'div[type=postscript]', kind: 'back', title: 'Postscript' },
-      { select: 'div[type=appendix]', kind: 'back', title: 'Appendix' },
+      {
+        select: 'div[type=postscript]',
+        kind: 'back',
+        writer: 'Jeremiah Ives',
+        title: 'Postscript',
+      },
+      { select: 'div[type=appendix]', kind: 'back', writer: 'Jeremiah Ives', title: 'Appendix' },
       { select: 'div[type=errata]', kind: 'back', title: 'Errata' },
     ],
     speakers: [
@@ -269,7 +286,12 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     book: 'truths-conflict-with-error',
     form: 'transcript',
     tabs: [
-      { select: 'div[type=to_the_reader]', kind: 'front', title: 'To the Reader' },
+      {
+        select: 'div[type=to_the_reader]',
+        kind: 'front',
+        writer: 'John Weekes',
+        title: 'To the Reader',
+      },
       {
         select: 'div[type=disputation]:nth-of-type(1)',
         title: 'The disputation, 31 December 1649',
@@ -291,7 +313,12 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     book: 'rochester-disputes',
     form: 'sessions',
     tabs: [
-      { select: 'div[type=dedication]', kind: 'front', title: 'The Epistle to the Reader' },
+      {
+        select: 'div[type=dedication]',
+        kind: 'front',
+        writer: 'Richard Coppin',
+        title: 'The Epistle to the Reader',
+      },
       {
         select: 'front > div[type=prefatory_poem]:nth-of-type(3)',
         kind: 'front',
@@ -324,7 +351,12 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     book: 'osborne-coppin',
     form: 'transcript',
     tabs: [
-      { select: 'div[type=to_the_reader]', kind: 'front', title: 'To all that love the Truth' },
+      {
+        select: 'div[type=to_the_reader]',
+        kind: 'front',
+        writer: 'John Osborne',
+        title: 'To all that love the Truth',
+      },
       { select: 'div[type=conference]', title: 'The conference' },
     ],
     speakers: [
@@ -345,6 +377,7 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
       {
         select: 'front > div:nth-of-type(4)',
         kind: 'front',
+        writer: 'Jeremiah Ives',
         title: 'Mr. Ives his letter to Mr. Danson',
       },
       { select: 'div[type=dispute]:nth-of-type(1)', ...day(1, '12 February 1672') },
@@ -369,12 +402,27 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     book: 'sandwich-disputations',
     form: 'sessions',
     tabs: [
-      { select: 'div[type=to_the_reader]', kind: 'front', title: 'The Epistle to the Reader' },
+      {
+        select: 'div[type=to_the_reader]',
+        kind: 'front',
+        writer: 'Thomas Danson',
+        title: 'The Epistle to the Reader',
+      },
       { select: 'body > div:nth-of-type(1)', ...day(1, '12 April 1659') },
       { select: 'body > div:nth-of-type(2)', ...day(2, '13 April 1659') },
       { select: 'body > div:nth-of-type(3)', ...day(3, '19 April 1659') },
-      { select: 'body > div:nth-of-type(4)', kind: 'back', title: 'A short Answer to a Pamphlet' },
-      { select: 'body > div:nth-of-type(5)', kind: 'back', title: 'The Narrative' },
+      {
+        select: 'body > div:nth-of-type(4)',
+        kind: 'back',
+        writer: 'Thomas Danson',
+        title: 'A short Answer to a Pamphlet',
+      },
+      {
+        select: 'body > div:nth-of-type(5)',
+        kind: 'back',
+        writer: 'Thomas Danson',
+        title: 'The Narrative',
+      },
     ],
     speakers: [
       [/^T\.? ?D/, 'Thomas Danson'],
@@ -413,8 +461,18 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     book: 'menzies-dempster',
     form: 'letters',
     tabs: [
-      { select: 'div[type=dedication]', kind: 'front', title: 'The Epistle Dedicatory' },
-      { select: 'div[type=to_the_reader]', kind: 'front', title: 'To the Impartial Reader' },
+      {
+        select: 'div[type=dedication]',
+        kind: 'front',
+        writer: MENZIES,
+        title: 'The Epistle Dedicatory',
+      },
+      {
+        select: 'div[type=to_the_reader]',
+        kind: 'front',
+        writer: MENZIES,
+        title: 'To the Impartial Reader',
+      },
       ...[
         'first',
         'second',
@@ -493,15 +551,22 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     form: 'transcript',
     quotesInItalics: true,
     tabs: [
-      { select: 'front > div[type=dedication]', kind: 'front', title: 'To the Earle of Leicester' },
+      {
+        select: 'front > div[type=dedication]',
+        kind: 'front',
+        writer: 'John Rainolds',
+        title: 'To the Earle of Leicester',
+      },
       {
         select: 'front > div[type=to_the_reader]',
         kind: 'front',
+        writer: 'John Hart',
         title: 'Iohn Hart to the indifferent Reader',
       },
       {
         select: 'front > div[type=preface]',
         kind: 'front',
+        writer: 'John Rainolds',
         title: 'To the Students of the English Seminaries',
       },
       ...chapters(1, 2, 3, 4, 5, 6),
@@ -511,6 +576,7 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
       {
         select: 'back > div[type=to_the_reader]',
         kind: 'back',
+        writer: 'John Rainolds',
         title: 'Iohn Rainoldes to the Christian Reader',
       },
     ],
@@ -611,9 +677,9 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
     book: 'littlejohn-statesman',
     form: 'letters',
     tabs: [
-      { line: 81, end: 147, kind: 'front', title: 'Preface' },
+      { line: 81, end: 147, kind: 'front', writer: LITTLEJOHN, title: 'Preface' },
       ...[217, 475, 755, 924, 1195, 1418, 1723].map((line) => ({ line, writer: LITTLEJOHN })),
-      { line: 2087, kind: 'front', title: 'Explanatory Remarks' },
+      { line: 2087, kind: 'front', writer: LITTLEJOHN, title: 'Explanatory Remarks' },
       ...[2281, 2850, 3406, 3937, 4436, 5034, 5608, 6362, 7012, 7830, 8655].map((line) => ({
         line,
         writer: LITTLEJOHN,
@@ -669,7 +735,7 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
     book: 'roberts-van-der-donckt',
     form: 'letters',
     tabs: [
-      { line: 62, end: 212, kind: 'front', title: 'Preface' },
+      { line: 62, end: 212, kind: 'front', writer: 'B. H. Roberts', title: 'Preface' },
       { line: 396, writer: 'B. H. Roberts', title: 'The “Mormon” Doctrine of Deity' },
       {
         line: 1593,

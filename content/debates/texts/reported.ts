@@ -9,7 +9,7 @@ import { withoutQuotations } from '@core/text/quotations';
 /** "REV. DR. WARDLAW took the Chair." */
 const OPENING = /^(?:(?:MR|REV|DR)\. )+[^.:;,]{0,30}/i;
 /** Of whom a paragraph speaks first, tells who speaks. */
-const PERSON = /\b(?:(he|him|his)|I|me|my|our|us|we|you)\b(?!\.)/i;
+const PERSON = /(?<!\p{L})(?:(he|him|his)|I|me|my|our|us|we|you)(?![\p{L}.])/iu;
 
 export function markReported(sitting: DebateContentItem[]): void {
   const areReported = new Map<string, boolean>();

@@ -95,8 +95,10 @@ const SPOKEN_BY: Record<string, Reading[]> = {
     [1, 202, 202, null],
   ],
   'hart-rainolds': [
+    [2, 2, 2, null],
     [9, 326, 326, 'John Hart'],
     [10, 211, 211, 'John Rainolds'],
+    [13, 3, 3, null],
   ],
   'ives-danson': [
     [2, 314, 314, null],
@@ -116,6 +118,7 @@ const SPOKEN_BY: Record<string, Reading[]> = {
     [4, 135, 135, null],
   ],
   'menzies-dempster': [
+    [1, 15, 16, null],
     [3, 9, 9, 'Francis Dempster'],
     [18, 9, 9, null],
   ],
