@@ -19,6 +19,7 @@ const SIGNS: [kind: string, sign: RegExp][] = [
     'a code',
     /^[a-z]{3}\d? \d+:\d|\{\d+\}|\{[A-Z\d]+[:-]\d+\}|^\|\||={4,}|(?<![\p{L}\d_])_\p{L}[^_]*\p{L}_(?![\p{L}\d])|@@|##|#\(|\b\w+_\d+:\d/u,
   ],
+  ['an editor’s remark', /electronic edition|\bNo (?:\w+ ){1,5}(?:on|for) this (?:\w+ )?verse\b/],
   ['an empty bracket', /\(\s*(?:[;,]\s+)*\)|\[\s*\]/],
   [
     'a lost reference',

@@ -3,16 +3,16 @@ import { PLACE } from '@core/bible/scriptureWords';
 
 const LONGEST_LINE = 75;
 export const NUMBERED = /^[([]?(?:\d+\w{0,2}|[ivxIVX]+|\p{L})[.)\]]/u;
-const ENGLISH = /\b(?:and|for|from|in the|of|see|that|the|to|with)\b/i;
+const ENGLISH = /(?<!\p{L})(?:and|for|from|in the|of|see|that|the|to|with)(?!\p{L})/iu;
 const GREEK = /^(?!.*[a-z]{4}).*\p{Script=Greek}{3}/su;
 /** Or French. */
 const LATIN =
-  /(?:\b(?:ad|cum|de|est|et|haec|hic|la|le|non|per|post|qu[aio]\p{L}*|quæ|sed|sit|sunt|tibi|ut)\b.*?){3}/isu;
+  /(?:(?<!\p{L})(?:ad|cum|de|est|et|haec|hic|la|le|non|per|post|qu[aioæ]\p{L}*|sed|sit|sunt|tibi|ut)(?!\p{L}).*?){3}/isu;
 /** A line of Latin verse may have none of those, but half of its words end so. */
 const LATIN_WORDS = /(?:ae|æ|unt|ibus|que|[aeiu]m|us|ur|is|[ei]t|os|i|o)(?!\p{L})/giu;
 const FEWEST_WORDS = 4;
 const ENGLISH_OR_NUMBER =
-  /\b(?:a|all|are|as|at|but|by|dear|ever|he|him|his|I|is|it|many|my|no|not|on|or|our|some|so|their|them|there|this|thy|was|what|who|your?)\b|[-\d“”‘’(]/i;
+  /(?<!\p{L})(?:a|all|are|as|at|but|by|dear|ever|he|him|his|I|is|it|many|my|no|not|on|or|our|some|so|their|them|there|this|thy|was|what|who|your?)(?!\p{L})|[-\d“”‘’(]/iu;
 /** "FVNERIS ET LEGEM PERIMENS" */
 const INSCRIPTION = /^(?!.*\p{Ll}{4}).*(?:\p{Lu}V[BCDFGLMNPRST]|QV)/su;
 const EDITORS_NOTE = /^\[[^\]]{40,}\]\.?$/;

@@ -11,12 +11,20 @@ const authorsOf = (...texts: string[]) => {
   return section?.blocks.slice(0, texts.length).map(({ author }) => author);
 };
 const TOLD = 'Amos Ray was born at Ayr, where his father had sold lamps and oil for many years.';
+const OWN = 'Next came Jannæus, of whom, as we have seen, history tells us little.';
 
 test('a life without quotation marks names nobody where somebody may be speaking', () => {
-  const dying = 'There are two lamps here; and who lit these? These are they that burn.';
-  expect(authorsOf(TOLD, 'He answered, I have lit it.', dying, `${TOLD} Our Lord saw it.`)).toEqual(
-    [undefined, '', '', undefined],
-  );
+  const spoken = [
+    'He answered, I have lit it.',
+    'There are two lamps here; and who lit these? These are they that burn.',
+    'The oil is spent; let us buy some.',
+  ];
+  expect(authorsOf(TOLD, ...spoken, `${TOLD} Our Lord saw it.`, OWN)).toEqual([
+    undefined,
+    ...spoken.map(() => ''),
+    undefined,
+    undefined,
+  ]);
 });
 
 test.each([

@@ -6,9 +6,12 @@ import { unmarkedSpeech } from '@core/text/unmarkedSpeech';
 import { plainText, type Section } from './book';
 import { curlQuotes } from './typography';
 
-const IN_PERSON = /\b(?:I|me|my|thee|thou|thy|ye|you|your)\b(?!\.)/;
+const IN_PERSON = /(?<!\p{L})(?:I|me|my|thee|thou|thy|ye|you|your)(?![\p{L}.])/u;
 const MAY_SPEAK =
-  /[?!]|\b(?:I|me|my|mine|thee|thou|thy|thine|ye|you|yours?|we|us|ours?(?! (?:blessed )?(?:Lord|Saviour|Redeemer)))\b(?!\.)/i;
+  /[?!]|(?<!\p{L})(?:I|me|my|mine|thee|thou|thy|thine|ye|you|yours?|we|us|ours?(?! (?:blessed )?(?:Lord|Saviour|Redeemer)))(?![\p{L}.])/iu;
+/** How the author himself speaks to his readers. */
+const OWN_WE =
+  /(?<!\p{L})(?:(?:as|whom) we have (?:\p{L}+ )?(?:said|seen)|we (?:find|infer|learn|read|(?:are|were) (?:not )?told|may (?:\p{L}+ )?(?:believe|conclude|infer|suppose))|(?:gives|informs|teaches|tells) us)(?!\p{L})/giu;
 
 /** There he speaks himself. */
 const PREFACE = /^(?:The )?(?:Introduction|Preface)\b/;
@@ -25,7 +28,7 @@ export function withSpeechApart(sections: Section[]): Section[] {
   return sections.map((section, index) => ({
     ...section,
     blocks: section.blocks.map((block, at) =>
-      MAY_SPEAK.test(texts[index]?.[at] ?? '') && !PREFACE.test(section.title)
+      MAY_SPEAK.test(texts[index]?.[at]?.replace(OWN_WE, '') ?? '') && !PREFACE.test(section.title)
         ? { ...block, author: '' }
         : block,
     ),

@@ -40,6 +40,10 @@ test.each([
   ['Amos is out.—Pearce. The oil burns in his lamp.', 'Ann Lee'],
   ['The oil burns in the lamp which he has made of clay. He sings.—Lee.', 'Ann Lee'],
   ['His birth. The oil burns.—His school.—Death.', 'Ann Lee'],
+  ['Amos is out. The oil burns in his lamp (Professor Stuart). He sings.', ''],
+  ['Amos is out. The oil burns in his lamp. (Grotius, in loco.) He sings.', ''],
+  ['The oil burns. Amos is out. He reads. He eats. He sings. So he sleeps (Grotius).', 'Ann Lee'],
+  ['The oil burns in his lamp (Nisan).', 'Ann Lee'],
   // Of a long passage up to a name, the print doesn't tell where his words begin.
   ['The oil burns. Amos is in. He reads. He eats. He sings. So he goes to sleep [RAY].', ''],
   [

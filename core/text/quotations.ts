@@ -122,6 +122,9 @@ const QUOTES_PART = new RegExp(`^(?:(?!${SAYS})[^“”,:]){6,}(?<=\\p{Ll}) “\
 /** "How powerful one good man is [BISHOP HALL]." So "[TRENCH, Greek Synonyms]" and "[CALVIN and LEE]". */
 const SIGNERS =
   /\[(?!LXX)(?:So |\p{Lu}\p{Ll}+(?:,| and) )?\p{Lu}[\p{Lu} .,&’-]*\p{Lu}{2}(?!\p{L})[^[\]]*\]/gu;
+/** "It was a feast (Lightfoot)." Places and Greek words stand so too, so these are the known names. */
+const SIGNERS_IN_ROUND_BRACKETS =
+  /\((?:Prof(?:essor|\.) |Robert |S\. )?(?:Augustine|Basil|Bellarmine|Bernard|Buxtorf|Calvin|Chrysostom|Clark|Doddridge|Gesenius|Grotius|Hall|Herder|Jerome|Kimchi|Kitto|Kuin[oö]el|Lightfoot|Livy|Lyra|Passow|Rivetus|Schleusner|Seneca|Stier|Stuart|Tholuck|Webster|Wemyss)\b[^()\d]{0,15}\)/g;
 /** "It was a feast.—Lightfoot.", but not "His birth.—School.—Death." */
 const SURNAME_BELOW =
   /(?<=[.?!”] ?)(?<!—[^—]{0,60})—(?:(?:Abp|Bp|Dr)\. )?(\p{Lu}\p{Ll}{3,})\.(?=\s+\p{Lu}|\s*$)/gu;
@@ -132,15 +135,16 @@ const LONG_PASSAGE = 6;
 function signedPassages(text: string, author = ''): Span[] {
   const surnames = [...text.matchAll(SURNAME_BELOW)];
   const others = surnames.filter(([, surname = '']) => !author.includes(surname));
-  const signers = [...text.matchAll(SIGNERS), ...others].sort((a, b) => a.index - b.index);
+  const inBrackets = [SIGNERS, SIGNERS_IN_ROUND_BRACKETS].flatMap((it) => [...text.matchAll(it)]);
+  const signers = [...inBrackets, ...others].sort((a, b) => a.index - b.index);
   const starts = signers.length > 0 ? sentenceStarts(text) : [];
   return signers.map(({ 0: signer, index }, at) => {
     const last = signers[at - 1];
     const lastEnd = last ? last.index + last[0].length : 0;
-    const sentences = starts.filter((it) => lastEnd <= it && it <= index);
+    const sentences = starts.filter((it) => lastEnd <= it && it < index);
     const isMarked = /”\W*$/.test(text.slice(0, index));
-    const isLong = sentences.length >= LONG_PASSAGE && !isMarked;
-    const start = (isLong ? sentences[0] : starts.findLast((it) => it <= index)) ?? 0;
+    const isLong = sentences.length >= LONG_PASSAGE && !isMarked && !signer.startsWith('(');
+    const start = (isLong ? sentences[0] : starts.findLast((it) => it < index)) ?? 0;
     return { index: start, length: index + signer.length - start };
   });
 }

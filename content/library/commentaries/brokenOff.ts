@@ -32,8 +32,10 @@ const REACHES: Record<string, number> = {
   'Hebrews 11:4': 20,
 };
 
+/** Ours, and nobody else's. */
 const NOTICE: Block = {
   type: 'p',
+  author: '',
   text: [
     { text: 'The text breaks off here: our source lacks the rest of this comment.', em: true },
   ],

@@ -54,9 +54,12 @@ function withPointer(comment: string): string {
   return /\d/.test(elsewhere) ? `See the notes on ${elsewhere.replace(/^\s*See /, '').trim()}` : '';
 }
 
+/** "No entry from BARNES for this verse.", as an editor says. */
+const NO_COMMENT = /\bNo (?:\w+ ){1,5}(?:on|for) this (?:\w+ )?verse\b/;
+
 /** `versesOf` gives the King James text, by which Barnes's quoted phrases are told from his own. */
 export function barnesBlocks(entry: Entry, versesOf: (entry: Entry) => string): Block[] {
-  if (/No specific (?:Barnes text|notes from Barnes) on this verse/.test(entry.text)) return [];
+  if (NO_COMMENT.test(entry.text)) return [];
   const text = DEBRIS.reduce((mended, lost) => mended.replace(lost, ''), entry.text).replace(
     /(?:the )?Barnes Notes on/g,
     'the notes on',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Section } from '../book';
+import type { Block, Section } from '../book';
 import { withAuthors } from './authors';
 
 const article = (...lines: string[]): Section => ({
@@ -50,6 +50,18 @@ test('who signs only a share amid an article has written it, and nobody what is 
     ...Array(4).fill('Burton Scott Easton'),
     '',
   ]);
+});
+
+test('an article that goes on below its name with a heading is his to its end', () => {
+  const signed = article('It burns.', 'Burton Scott Easton');
+  const heading: Block = { type: 'h2', text: 'II. Lamps' };
+  const further = article('They shine.').blocks;
+  const longer = { ...signed, blocks: [...signed.blocks, heading, ...further] };
+  const [, section] = withAuthors([signed, longer]);
+  expect(section?.author).toBe('Burton Scott Easton');
+  expect(section?.blocks.map(({ author }) => author ?? section.author)).toEqual(
+    Array(4).fill('Burton Scott Easton'),
+  );
 });
 
 test('whose names stand below each other have written it together', () => {

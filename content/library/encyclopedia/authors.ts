@@ -33,11 +33,14 @@ export function withAuthors(sections: Section[]): Section[] {
 
 /**
  * Each block is by whom the next signature names, or several below each other, and what stands below
- * the last one by nobody.
+ * the last one by nobody, unless the article goes on there with a heading.
  */
 function withShares(section: Section, nameOf: (line?: string) => string | undefined): Section {
   const names = new Set<string>();
-  let author = '';
+  const last = section.blocks.findLast((block) => nameOf(lineOf(block)));
+  const below = last ? section.blocks.slice(section.blocks.indexOf(last) + 1) : [];
+  const goesOn = below.some(({ type }) => type.startsWith('h'));
+  let author = (goesOn && last && nameOf(lineOf(last))) || '';
   let isAboveName = false;
   const blocks = section.blocks
     .toReversed()

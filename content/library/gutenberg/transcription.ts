@@ -22,7 +22,7 @@ const SHORTEST_CAPTION = 80;
 
 const TRANSCRIBERS_NOTE = /^\W*Transcriber(?:['’]?s['’]?)?\s+(?:Note|Comment|Correction)/i;
 const CREDIT =
-  /Project\s+Gutenberg|pgdp\.net|Proofreading\s+Team|^\s*(?:E-?text\s+prepared|Transcribed\s+from|Produced\s+by)\s/;
+  /Project\s+Gutenberg|electronic\s+edition|pgdp\.net|Proofreading\s+Team|^\s*(?:E-?text\s+prepared|Transcribed\s+from|Produced\s+by)\s/;
 const BLOCK = /^(?:p|div|h\d|pre|center|blockquote|table|li)$/;
 /** A box that is longer than this is no note, but holds the book too. */
 const LONGEST_NOTE = 20_000;
