@@ -92,7 +92,8 @@ test('an administrator signs a member out, removes one and admits one, while the
     await administrate(service.folder, ['admit', member]);
     expect(await service.signIn(member)).toBeTruthy();
   }
-  await expect(administrate(service.folder, ['remove', 'Ben'])).rejects.toThrow('not an email');
+  for (const named of ['Ben', '*@example.org'])
+    await expect(administrate(service.folder, ['remove', named])).rejects.toThrow('not an email');
   await expect(administrate(join(service.folder, 'x'), ['remove', BEN])).rejects.toThrow('no');
 });
 

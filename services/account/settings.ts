@@ -44,7 +44,7 @@ export function readLists(environment: Record<string, string | undefined>): Serv
 
 function emailOf(entry: string): string | null {
   const address = normalEmail(entry.replace(/^(mailto:|<)|>$/gi, ''));
-  return isEmail(address) && /^[^*].*@.*\./.test(address) ? address : null;
+  return isEmail(address) && /@.*\./.test(address) ? address : null;
 }
 
 /** Written as "@example.org", "example.org" or the address of its web site. */
