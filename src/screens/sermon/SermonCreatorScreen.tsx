@@ -24,7 +24,7 @@ import { SermonEditor } from './editor/SermonEditor';
 import { type Help, SermonHelps } from './helps/SermonHelps';
 import { SermonActionBar } from './phone/SermonActionBar';
 import { SermonPhoneToolbar } from './phone/SermonPhoneToolbar';
-import { matchSermonsAndPlan } from './planner/matchSermons';
+import { matchSermonsAndPlan, settlePlannedTitles } from './planner/matchSermons';
 import { SermonPlanner } from './planner/SermonPlanner';
 import styles from './SermonCreatorScreen.module.css';
 import { SermonHead, type SermonView, viewTitle } from './SermonHead';
@@ -116,7 +116,9 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
 
   // On the way into the planner, and out of it.
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above.
-  useEffect(matchSermonsAndPlan, [isPlanning]);
+  useEffect(() => {
+    settlePlannedTitles().then(matchSermonsAndPlan);
+  }, [isPlanning]);
 
   const planDay = textOf(navigationData?.openPlanDay);
   const findIllustration = textOf(navigationData?.findIllustration);

@@ -81,18 +81,13 @@ export function leaveOldWork(
 }
 
 /**
- * What a sermon was heard as, where the next one got no further than its title and passage, typed over those of
- * the last. `next` is the title of the one that is begun now. Who types them once more means this sermon.
+ * Whether there is only a new title over the words of the last one: the next was begun in another place then.
  */
-export function heardBefore(document: MyStudyItem, next: string): Work | undefined {
-  const states = historyOf(document, workOf);
-  const now = workOf(document);
-  const old = states.findLast(({ work }) => isAnother(work.title, now.title));
-  if (old?.work.text !== now.text || old.work.date !== now.date) return undefined;
-  const isNext = now.title === next || isAnother(old.work.passage, now.passage);
-  const isHeard = states.some((state) => state.work.title === old.work.title && wasHeard(state));
-  const isMeant = states.findIndex(({ work }) => work.title === now.title) < states.indexOf(old);
-  return isNext && isHeard && !isMeant ? old.work : undefined;
+export function hasOnlyTitle(document: MyStudyItem): boolean {
+  const last = getMyStudyItem(String(document.writtenOver));
+  if (!last) return false;
+  const [old, now] = [workOf(last), workOf(document)];
+  return old.text === now.text && old.date === now.date;
 }
 
 function sayItStays({ title }: MyStudyItem): void {
@@ -317,7 +312,7 @@ const isOther = (before: Work, now: Work) =>
   Boolean(before.date && now.date && before.date !== now.date);
 
 /** Neither is the beginning of the other, nor do their verses meet. */
-function isAnother(before = '', now = ''): boolean {
+export function isAnother(before = '', now = ''): boolean {
   const [a = '', b = ''] = [before, now].map((it) => it.trim().toLowerCase());
   // "Ruth 12" does not go on from "Ruth 1".
   const isMore = (one: string, other: string) =>

@@ -26,6 +26,7 @@ import {
   reopenSermon,
   saveSermon,
   saveSermonToMyStudy,
+  settleTitle,
   startNewSermon,
 } from './savedSermons';
 import { BLANK_SERMON, type SermonDraft } from './sermon';
@@ -876,32 +877,50 @@ test('a new sermon leaves the last one in My Study, and gives way to it again', 
   expect(listMyStudy()).toHaveLength(1);
 });
 
-test.each<[string, Partial<SermonDraft>, next?: SermonDraft]>([
-  ['a title and a passage', { sermonTitle: 'Hope', textPassage: 'Romans 5' }],
-  ['a planned title', { sermonTitle: 'Hope' }, { ...BLANK_SERMON, sermonTitle: 'Hope' }],
-])(
-  'who has typed %s over last Sunday’s sermon, and begins anew, leaves it as it was heard',
-  async (_, head, next) => {
-    const heard = { ...SERMON, textPassage: 'Titus 2:11' };
-    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 3, 4) });
-    changeSermon(heard);
-    const old = saveSermon();
-    vi.setSystemTime(new Date(2026, 3, 6));
-    changeSermon(head);
-    saveSermon();
-    vi.setSystemTime(new Date(2026, 3, 6, 1));
-    await startNewSermon(next);
-    expect(listMyStudy()).toMatchObject([{ id: old?.id, title: 'Grace', sermonData: heard }]);
-    expect(sermonDocument.get().sermon).toMatchObject({ sermonTitle: 'Hope', introduction: '' });
+const retitle = (sermonTitle: string) => {
+  const before = sermonDocument.get().sermon;
+  changeSermon({ sermonTitle });
+  settleTitle(before);
+};
+const startedAt = new Date(2026, 3, 1).getTime();
 
-    // Who wants it to be called so, types it again.
-    openSermon(old?.id ?? '');
-    changeSermon({ sermonTitle: 'Hope', textPassage: 'Romans 5' });
-    await startNewSermon();
-    expect(recentSermons()).toMatchObject([{ title: 'Hope' }]);
-    vi.useRealTimers();
-  },
-);
+test.each([
+  ['another sermon', true, 'Grace'],
+  ['the same one', false, 'Hope'],
+])('whose title was typed over a sermon, the preacher says: %s', async (_, isNext, title) => {
+  const asked = vi.fn(() => isNext);
+  vi.stubGlobal('confirm', asked);
+  changeSermon({ ...SERMON, startedAt });
+  const old = saveSermon();
+  changeSermon({ conclusion: 'Come.' });
+  retitle('Hope');
+  // Nothing was written under the new title yet.
+  await startNewSermon();
+  expect(asked).toHaveBeenCalledOnce();
+  const sermonData = { ...SERMON, sermonTitle: title, conclusion: 'Come.' };
+  expect(recentSermons()).toMatchObject([{ id: old?.id, title, sermonData }]);
+});
+
+test('what was written before the funeral stays, whatever day the sermon has got since', async () => {
+  const asked = vi.fn(() => true);
+  vi.stubGlobal('confirm', asked);
+  changeSermon({ ...SERMON, startedAt });
+  saveSermon();
+  for (const changes of [{ sermonDate: '2026-04-12' }, { conclusion: 'Come.' }]) {
+    changeSermon(changes);
+    saveSermon();
+  }
+  retitle('Funeral of Otis Pell');
+  await vi.waitFor(() => expect(recentSermons()).toHaveLength(2));
+  retitle('Burial of Otis Pell');
+  changeSermon({ introduction: 'He is gone home.', conclusion: '' });
+  saveSermon();
+  expect(recentSermons()).toMatchObject([
+    { title: 'Burial of Otis Pell', sermonData: { introduction: 'He is gone home.' } },
+    { title: 'Grace', sermonData: { ...SERMON, sermonDate: '2026-04-12', conclusion: 'Come.' } },
+  ]);
+  expect(asked).toHaveBeenCalledOnce();
+});
 
 test('an own approach is called by its name', () => {
   saveOwnApproach(' Sunday evening ', [{ title: 'Open', hint: '' }]);

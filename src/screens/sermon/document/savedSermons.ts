@@ -1,13 +1,14 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
+import { askIfAnother } from '@/shared/documents/askIfAnother';
 import {
   latestStudyDocuments,
   newStudyDocument,
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
 import { moveVersions } from '@/shared/documents/versions';
-import { heardBefore, leaveOldWork } from '@/shared/documents/writtenOver';
+import { hasOnlyTitle, isAnother, leaveOldWork } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
 import {
   getMyStudyItem,
@@ -15,6 +16,7 @@ import {
   type MyStudyItem,
   removeMyStudyItem,
 } from '@/store/study/myStudy';
+import { isToday } from '@/utils/dates';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
@@ -43,8 +45,8 @@ interface SermonData extends SermonDraft {
   docFormat: DocFormat | null;
 }
 
-function buildSermonData(): SermonData {
-  const { sermon, docFormat } = sermonDocument.get();
+function buildSermonData(sermon = sermonDocument.get().sermon): SermonData {
+  const { docFormat } = sermonDocument.get();
   const { mainPoints, mainPointDetails, ...texts } = sermon;
   return { v: 1, ...texts, mainPoints, mainPointDetails, docFormat };
 }
@@ -57,6 +59,10 @@ export function sermonHasWork(sermon: SermonDraft): boolean {
     (text) => text.trim(),
   );
 }
+
+/** Apart from its title and passage */
+export const hasText = (sermon: SermonDraft) =>
+  sermonHasWork({ ...sermon, sermonTitle: '', textPassage: '' });
 
 /** Without those that its approach has written. */
 function ownPoints({ mainPoints, sermonType }: SermonDraft): string[] {
@@ -196,17 +202,54 @@ export async function saveSermonToMyStudy(): Promise<void> {
   await showAlert('Sermon Creator', message);
 }
 
+/** Which sermon the title belongs to that was typed last. */
+let titleIsSettled = Promise.resolve();
+
+/** After another title was typed over that of `before`. */
+export function settleTitle(before: SermonDraft): void {
+  const { sermonTitle, startedAt } = sermonDocument.get().sermon;
+  if (startedAt !== before.startedAt) return;
+  titleIsSettled = isAnotherSermon(before, sermonTitle)
+    .then((isNext) => {
+      if (isNext) beginAnother(before);
+    })
+    .catch((error) => logFailure('keep the last sermon', error));
+}
+
+/** Whether a new title over a sermon is that of the next one. On its first day the preacher still looks for it. */
+export async function isAnotherSermon(sermon: SermonDraft, title: string): Promise<boolean> {
+  const [old, now] = [sermon.sermonTitle.trim(), title.trim()];
+  if (!isAnother(old, now) || !hasText(sermon) || isToday(sermon.startedAt)) return false;
+  return askIfAnother('Sermon Creator', 'sermon', old, now);
+}
+
+/** What was typed since belongs to another sermon. */
+function beginAnother(before: SermonDraft): void {
+  const saved = saveSermon();
+  const last = getMyStudyItem(String(saved?.writtenOver));
+  // The words have told it already.
+  if (!saved || last?.title === before.sermonTitle.trim()) return;
+  changeSermon({ startedAt: Date.now() });
+  flushSermon();
+  const { sermon } = sermonDocument.get();
+  const next = createDocument(sermon, { writtenOver: saved.id });
+  const old = buildSermonData(before);
+  if (!next || !updateDocument(saved, old)) throw new Error('not saved');
+  setOpenDocument(next.id, next.sermonData, sermon);
+}
+
 /**
- * Before another sermon, called `next`, takes the place of this one, which then stands nowhere else, also where
- * its document was deleted. False when the user would rather keep it.
+ * Before another sermon takes the place of this one, which then stands nowhere else, also where its document
+ * was deleted. False when the user would rather keep it.
  */
-async function keepSermonInProgress(next = ''): Promise<boolean> {
+async function keepSermonInProgress(): Promise<boolean> {
+  await titleIsSettled;
   try {
     const saved = saveSermon();
-    const heard = saved && heardBefore(saved, next);
-    if (!heard) return true;
-    changeSermon({ sermonTitle: heard.title, textPassage: heard.passage });
-    saveSermon();
+    if (saved && hasOnlyTitle(saved)) {
+      openSermon(String(saved.writtenOver));
+      removeMyStudyItem(saved.id);
+    }
     return true;
   } catch (error) {
     logFailure('save the sermon in progress', error);
@@ -241,16 +284,12 @@ function withPoints(sermon: SermonDraft): SermonDraft {
  * user would rather go on with it.
  */
 export async function startNewSermon(next = BLANK_SERMON): Promise<boolean> {
-  const { sermonTitle, textPassage } = sermonDocument.get().sermon;
-  if (!(await keepSermonInProgress(next.sermonTitle))) return false;
+  if (!(await keepSermonInProgress())) return false;
   const { sermon } = sermonDocument.get();
-  // Typed over those of the last one
-  const head = sermon.sermonTitle !== sermonTitle && { sermonTitle, textPassage };
   const open = documentOf(sermon);
   const isKept = open?.saved === fingerprint(buildSermonData());
   const { title } = titleAndBody(sermon);
-  const begun = next === BLANK_SERMON ? { ...next, ...head } : next;
-  loadSermon({ ...begun, startedAt: next.startedAt ?? Date.now() });
+  loadSermon({ ...next, startedAt: next.startedAt ?? Date.now() });
   closeOpenDocument();
   forgetSteps();
   if (open && isKept) {
@@ -272,7 +311,7 @@ export function offerToBringBack(replaced: SermonDraft): void {
 
 /** In the place of the one in progress, which stays in My Study. False as for a new one. */
 export async function reopenSermon(id: string): Promise<boolean> {
-  if (!(await keepSermonInProgress(getMyStudyItem(id)?.title))) return false;
+  if (!(await keepSermonInProgress())) return false;
   openSermon(id);
   return true;
 }

@@ -2,13 +2,14 @@ import { marks } from '@contract/marks';
 import { inThisCentury } from '@core/calendar';
 import AddIcon from '@mui/icons-material/Add';
 import { Button, TextField } from '@mui/material';
-import { type CSSProperties, type ReactNode, useState } from 'react';
+import { type CSSProperties, type ReactNode, useRef, useState } from 'react';
 import { LongText } from '@/kit/LongText';
 import { showMade } from '@/kit/showMade';
 import { useRowKeys } from '@/kit/useRowKeys';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import { useSelected } from '@/utils/observable';
-import type { SermonText } from '../document/sermon';
+import { settleTitle } from '../document/savedSermons';
+import { BLANK_SERMON, type SermonText } from '../document/sermon';
 import { addMainPoint, changeSermon, sermonDocument } from '../document/sermonDocument';
 import { PassageField } from './PassageField';
 import { pasteParagraphs } from './pasteParagraphs';
@@ -28,11 +29,7 @@ export function SermonEditor({ approach }: { approach?: SermonApproach }) {
       <div className={styles.columns}>
         <div>
           <Card title="Basic Information">
-            <SermonField
-              name="sermonTitle"
-              label="Sermon Title"
-              placeholder="e.g., The Gospel of Grace"
-            />
+            <TitleField />
             <div className={styles.pair}>
               <DateField />
               <PassageField />
@@ -117,6 +114,24 @@ interface FieldProps {
   name: SermonText;
   label: string;
   placeholder?: string;
+  onFocus?(): void;
+  onBlur?(): void;
+}
+
+function TitleField() {
+  /** As it stood there before another title was typed. */
+  const before = useRef(BLANK_SERMON);
+  return (
+    <SermonField
+      name="sermonTitle"
+      label="Sermon Title"
+      placeholder="e.g., The Gospel of Grace"
+      onFocus={() => {
+        before.current = sermonDocument.get().sermon;
+      }}
+      onBlur={() => settleTitle(before.current)}
+    />
+  );
 }
 
 function SermonField({ name, ...props }: FieldProps) {

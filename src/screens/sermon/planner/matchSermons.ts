@@ -1,7 +1,7 @@
 import { inThisCentury } from '@core/calendar';
 import { type SermonPlan, sermonPlan } from '@/store/sermonPlan';
 import { getMyStudyItem } from '@/store/study/myStudy';
-import { changeSavedSermon } from '../document/savedSermons';
+import { changeSavedSermon, isAnotherSermon } from '../document/savedSermons';
 import { readSermon, type SermonDraft } from '../document/sermon';
 import { findBegun, type Planned } from './findBegun';
 import { swapPlanItems, withSermon } from './plan';
@@ -18,6 +18,29 @@ export function matchSermonsAndPlan(): void {
   const { entries } = sermonPlan.get();
   Object.keys(entries).forEach(exchangeSermon);
   for (const { sermonId } of Object.values(entries)) if (sermonId) matchSermon(sermonId);
+}
+
+/**
+ * Over the topic of a sermon that was begun stands another one. That of the next one leaves the sermon without a
+ * day, or with the other day that its topic was typed in on.
+ */
+export async function settlePlannedTitles(): Promise<void> {
+  flushPlanTexts();
+  for (const [date, { sermonId = '', matched }] of Object.entries(sermonPlan.get().entries)) {
+    const item = getMyStudyItem(sermonId);
+    const sermon = item && readSermon(item.sermonData);
+    const { sermonTitle: now } = plannedFor(date, sermonPlan.get().entries);
+    const before = sermon?.sermonTitle.trim();
+    if (!sermon || !now || before !== matched?.sermonTitle) continue;
+    if (!(await isAnotherSermon(sermon, now))) continue;
+    sermonPlan.update((plan) => {
+      const isFree = (day: string) => !plan.entries[day]?.sermonId;
+      const other = Object.keys(plan.entries).find(
+        (day) => isFree(day) && plannedFor(day, plan.entries).sermonTitle === before,
+      );
+      return other ? withSermon(plan, other, sermonId) : withSermon(plan, date);
+    });
+  }
 }
 
 /** Of two days whose topics were typed anew, each may have that of the other. */

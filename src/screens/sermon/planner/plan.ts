@@ -23,12 +23,12 @@ export function withTexts(plan: SermonPlan, date: string, edit: Edit<PlanEntry>)
 }
 
 /** A sermon has one day: that which had it until now gets the one of this day. */
-export function withSermon(plan: SermonPlan, date: string, sermonId: string): SermonPlan {
+export function withSermon(plan: SermonPlan, date: string, sermonId?: string): SermonPlan {
   const before = plan.entries[date]?.sermonId;
   if (before === sermonId) return plan;
   const entries = Object.entries(plan.entries).map(([day, { matched, ...entry }]) => {
     if (day === date) return [day, { ...entry, sermonId }];
-    if (entry.sermonId === sermonId) return [day, { ...entry, sermonId: before }];
+    if (sermonId && entry.sermonId === sermonId) return [day, { ...entry, sermonId: before }];
     return [day, { ...entry, matched }];
   });
   return { ...plan, entries: Object.fromEntries(entries) };

@@ -366,6 +366,28 @@ test('of two days whose topics are typed anew, each has the sermon on its topic'
 });
 
 test.each([
+  ['its topic is typed in on another day', { [JULY]: 'An Iron Pen', [AUGUST]: 'Gaius' }, AUGUST],
+  ['the preacher drops it', { [JULY]: 'An Iron Pen' }, undefined],
+])('a sermon that was begun leaves its day when %s', async (_, topics, day) => {
+  kvStore.clearAll();
+  vi.stubGlobal('confirm', () => true);
+  planAs({ [JULY]: { topic: 'Gaius', text: '3 John 1' } });
+  await write(JULY, { conclusion: 'Gaius', startedAt: Date.parse('2026-12-01') });
+  const id = listMyStudy()[0]?.id;
+  const entries = sermonPlan.get().entries;
+  const typed = Object.entries(topics).map(([date, topic]) => [
+    date,
+    { ...entries[date], topic, text: date === JULY ? 'Jeremiah 17:1' : '3 John 1' },
+  ]);
+  planAs(Object.fromEntries(typed));
+  await writePlannedSermon(JULY);
+  expect(sermonDocument.get().sermon).toMatchObject({ sermonTitle: 'An Iron Pen', conclusion: '' });
+  const plan = sermonPlan.get().entries;
+  expect(Object.keys(plan).find((date) => plan[date]?.sermonId === id)).toBe(day);
+  expect(plan[JULY]?.topic).toBe('An Iron Pen');
+});
+
+test.each([
   ['undated', ''],
   ['under the day of the last one', '2020-01-05'],
 ])(

@@ -1,10 +1,10 @@
 import { sermonPlan } from '@/store/sermonPlan';
 import { tryTo } from '@/utils/errorReports';
-import { reopenSermon, saveSermon, sermonHasWork, startNewSermon } from '../document/savedSermons';
+import { hasText, reopenSermon, saveSermon, startNewSermon } from '../document/savedSermons';
 import { BLANK_SERMON, type SermonDraft } from '../document/sermon';
 import { changeSermon, sermonDocument } from '../document/sermonDocument';
 import { findBegun } from './findBegun';
-import { matchSermonsAndPlan, plannedFor } from './matchSermons';
+import { matchSermonsAndPlan, plannedFor, settlePlannedTitles } from './matchSermons';
 import { withSermon } from './plan';
 
 /**
@@ -12,6 +12,7 @@ import { withSermon } from './plan';
  * that failed, and the user would rather go on with it.
  */
 export async function writePlannedSermon(date: string): Promise<boolean> {
+  await settlePlannedTitles();
   matchSermonsAndPlan();
   const { entries } = sermonPlan.get();
   const planned = plannedFor(date, entries);
@@ -22,8 +23,7 @@ export async function writePlannedSermon(date: string): Promise<boolean> {
   if (!isOpen) return false;
   const { sermon } = sermonDocument.get();
   if (sermon.sermonDate !== date) changeSermon({ sermonDate: date });
-  const hasWords = sermonHasWork({ ...sermon, sermonTitle: '', textPassage: '' });
-  if (!hasWords) changeSermon(readOutline(entries[date]?.notes ?? ''));
+  if (!hasText(sermon)) changeSermon(readOutline(entries[date]?.notes ?? ''));
   const saved = tryTo('save the planned sermon', saveSermon);
   if (saved) sermonPlan.update((plan) => withSermon(plan, date, saved.id));
   matchSermonsAndPlan();

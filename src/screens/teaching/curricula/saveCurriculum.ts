@@ -1,6 +1,6 @@
 import { fileNameOf } from '@core/text/fileName';
-import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
+import { askIfAnother } from '@/shared/documents/askIfAnother';
 import { workIsSaved } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
 import type { CurriculumFile } from '@/store/study/curriculumFile';
@@ -48,9 +48,8 @@ async function settleNewName(studio: Studio, origin: OriginName): Promise<void> 
   saveWork(studio);
   const old = renamedClass(origin, studio.get());
   if (!old) return;
-  const question = `“${old.title}” is saved in My Study. Give it the new name, or keep it beside this class?`;
-  if (await askToConfirm(SCREEN, question, ['Give it the new name', 'Keep both'])) return;
-  keepWorkOnPages(studio, origin);
+  const { title } = classOn(origin, studio.get());
+  if (await askIfAnother(SCREEN, 'class', old.title, title)) keepWorkOnPages(studio, origin);
 }
 
 /** With what other tabs and windows have written in the class. */

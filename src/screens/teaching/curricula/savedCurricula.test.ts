@@ -81,7 +81,7 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(NOW) });
   messages.length = 0;
   vi.stubGlobal('alert', (text: string) => messages.push(text));
-  vi.stubGlobal('confirm', () => true);
+  vi.stubGlobal('confirm', () => false);
   for (const { id } of listCurricula()) removeMyStudyItem(id);
   for (const { id } of listUnsaved()) forgetUnsaved(id);
 });
@@ -539,7 +539,7 @@ test('a class with a better title is the same one, and with other words another,
   expect(told.mock.calls).toEqual([[message]]);
 
   // Next year's has nearly the same words.
-  vi.stubGlobal('confirm', () => false);
+  vi.stubGlobal('confirm', () => true);
   const all = await titles('Spring 2028', 'Moses strikes the rock again.');
   expect(all.sort()).toEqual(['Fall quarter', 'Spring', 'Spring 2028']);
   expect(await titles('Spring 2028')).toHaveLength(3);
@@ -671,7 +671,7 @@ test.each(
       for (const title of ['Danie', '', 'E', 'Ezra']) studio.set(name(studio.get(), title));
     };
     if (!order.startsWith('name last') && order !== 'name between') rename();
-    vi.stubGlobal('confirm', () => order !== 'name saved first, keeps both');
+    vi.stubGlobal('confirm', () => order === 'name saved first, keeps both');
     if (order.startsWith('name saved first')) await save(studio);
     for (const at of [1, 2, 3]) {
       studio.set(write(studio.get(), [...EZRA.slice(0, at), ...DANIEL.slice(at)]));

@@ -61,6 +61,22 @@ test('typing is saved when it pauses, and once a second when it does not', async
   expect(titles()).toEqual(['Grace']);
 });
 
+test('over last week’s document stands the title of the next, as its writer says', async () => {
+  vi.stubGlobal('confirm', () => true);
+  const session = await open();
+  session.edit((doc) => ({
+    ...doc,
+    title: 'Two men in the temple',
+    blocks: [newWritingBlock('paragraph', 'One of them stood afar off.')],
+  }));
+  await vi.advanceTimersByTimeAsync(7 * 24 * 3_600_000);
+  const before = shown(session);
+  setTitle(session, 'The unjust judge');
+  await session.settleTitle(before);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(titles().sort()).toEqual(['The unjust judge', 'Two men in the temple']);
+});
+
 test('a text that the full storage refuses is not said to be saved', async () => {
   const session = await open();
   const isKept = vi.spyOn(kvStore, 'isKept').mockReturnValue(false);

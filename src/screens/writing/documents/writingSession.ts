@@ -1,5 +1,6 @@
 import { on } from '@contract/events';
 import { offerUndo } from '@/kit/offerUndo';
+import { askIfAnother } from '@/shared/documents/askIfAnother';
 import {
   newWritingDoc,
   type WritingDoc,
@@ -36,11 +37,12 @@ import {
   saveWritingDocLater,
 } from '@/shared/documents/writing/saveDocument';
 import { returnFromBrokenTour } from '@/shared/documents/writing/tourDocument';
-import { leaveOldManuscript } from '@/shared/documents/writtenOver';
+import { isAnother, leaveOldManuscript } from '@/shared/documents/writtenOver';
 import { docHash, mergeDocs } from '@/store/documentMerge';
 import { onKeysChanged } from '@/store/storedValue';
 import { mergeText } from '@/store/textMerge';
 import { createAutosave } from '@/utils/autosave';
+import { isToday } from '@/utils/dates';
 import { tryTo } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
 import { type Carets, createHistory, historyPerRecord } from '@/utils/undoHistory';
@@ -208,6 +210,17 @@ export function createWritingSession() {
     messageTimer = setTimeout(() => state.set({ message: '' }), ms);
   }
 
+  /** After another title was typed over that of `before`. */
+  async function settleTitle(before: OpenWriting): Promise<void> {
+    const { id, doc } = state.get().open;
+    const [old, now] = [before.doc.title.trim(), doc.title.trim()];
+    const hasText = !isEmptyWritingDoc({ ...before.doc, title: '' });
+    const isBegunToday = isToday(Date.parse(before.base.createdAt ?? ''));
+    if (id !== before.id || !hasText || isBegunToday || !isAnother(old, now)) return;
+    if (await askIfAnother('Start Writing', 'document', old, now))
+      saveWritingDoc(`${id}-${Date.now()}`, before.doc);
+  }
+
   function create(): Promise<void> {
     return leaving(() => {
       const { doc, base } = state.get().open;
@@ -347,6 +360,7 @@ export function createWritingSession() {
       if (focusedBlock !== state.get().focusedBlock) state.set({ focusedBlock });
     },
     create,
+    settleTitle,
     store,
     copy,
     open: openDocument,
