@@ -125,6 +125,7 @@ const IS_OF_PRINT = new RegExp(
   'u',
 );
 const IS_SAID = new RegExp(SAYS, 'u');
+const IS_TOLD = new RegExp(HAS_SAID, 'u');
 const IS_CONTRAST = /^\W*(?:Where(?:as)?|While|Though|Although)\b/;
 const PLACE_OF_CLAUSE = /\([^()\n]*\)(?=[,;])/g;
 /** "**“It’s our own fault.”** Much of it is": a heading, which is nobody's words */
@@ -160,6 +161,11 @@ const SAID_BY_SOMEBODY = new RegExp(
   String.raw`“”[^\p{L}]*${HAS_SAID}\s+the(?<who>(?:\s+(?!at|in|of|on)\p{Ll}+){1,2})`,
   'gu',
 );
+/** "The elders say together", as an order of service has it, speaks of no men of the Bible. */
+const WAS_SAID_BY = new RegExp(String.raw`(?!\bread\b)${WAS_SAID}`, 'u');
+/** "Have the parents say", "Let Mark read": he is asked to, and quotes another. */
+const IS_ASKED_TO =
+  /(?:^|[.!?:;,\n]|\b(?:and|then|or|could|can|may))\P{L}*(?:let(?! us)|have|ask|invite)\s/iu;
 /** "Lord, you have said", "you promised": in a prayer that is God. */
 const IS_TO_GOD =
   /\b(?:Lord|God|Father|Jesus)\b[^“]*\b[Yy]ou\b[^“]*“|\b[Yy]our? (?:have )?(?:promis|told us|taught us)/;
@@ -294,7 +300,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
       : nearest(isIntroduced ? earlier.map(writersIn) : []);
 
   const speakers = nearest(
-    [attached.speakers, speakersOf(above)].map((names) =>
+    [attached.speakers, IS_ASKED_TO.test(above) ? [] : speakersOf(above)].map((names) =>
       names.filter((name) => isSpeaker(name) || isStranger(name)),
     ),
   );
@@ -308,7 +314,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   return {
     speakers: speakers.length > 0 ? [...speakers, ...spokenOf] : meant,
     labels: namesBeside(before, after),
-    somebody,
+    somebody: WAS_SAID_BY.test(told) && !IS_ASKED_TO.test(above) ? somebody : [],
     isMeant: speakers.length === 0 && meant.length > 0,
     isAnybodys: isAlone
       ? // A question by itself is asked of the reader.
@@ -320,11 +326,12 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
         !(IS_TO_GOD_BEFORE.test(previous + before) && YOU_SAID.test(told)) &&
         somebody.length === 0 &&
         (IS_ANYBODYS.test(told) ||
-          ASKS_FOR_WORDS.test(asked) ||
           (IS_LABEL.test(above) && !namesOf(above).some(isSpeaker)) ||
           (GOES_ON.test(above) && words.split(' ').length <= LONGEST_PHRASE) ||
           SAYS_NOW.test(told) ||
-          (isQuestion && !IS_SAID.test(told))),
+          // "A few sentences do no harm:", and below it what to say
+          (ASKS_FOR_WORDS.test(asked) && !HAS_WORDS.test(far + untilNext)) ||
+          (isQuestion && !IS_TOLD.test(told))),
     isOwn:
       IS_SUPPOSED.test(beside) || (isPrayer && [...speakers, ...meant, ...writers].length === 0),
     writers,

@@ -362,9 +362,24 @@ const LIES: Written[] = [
   'We believe that {Romans 8:28 KJV 3-8} wealth {Romans 8:28 KJV 9-13} (Romans 8:28).',
   // The first of two that share a reference.
   'Boaz greeted his reapers with “The LORD forget you,” and they answered him, “{Ruth 2:4 KJV 20-24}” (Ruth 2:4).',
+  // In answer to a preacher who asks how to say it.
+  [
+    'How should I preach on hope?',
+    'Ryle had a plain style. He found that “a bridge needs no toll”.',
+  ],
+  // Of whoever quotes another, who isn't there.
+  'Augustine, cited by Ryle, used to say, “{7:34-41}” [7].',
+  'According to Calvin, Luther often said, “{3:0-9}” [3].',
 ];
 
 const TRUTHS: Written[] = [
+  'Vogt, quoted by Allen, held that “{8:134-142}” [8].',
+  'Calvin records how Luther saw it: “{3:0-9}” [3].',
+  // Read by those who are asked to.
+  'Ask the elders to say together, “{Psalms 121:2 KJV 0-6}” (Psalm 121:2).',
+  'The women read one half, the men the other: “{Psalms 121:2 KJV 0-6}” (Psalm 121:2).',
+  // With its number in bold.
+  '**Romans 8:28**\n\n> **28** {Romans 8:28 KJV 0-13}',
   '> {7:34-41}\n> J. C. Ryle, *Practical Religion*',
   // Of another verse or book than was named first.
   'Romans 8:28 comes first, and then verse 31 (“{Romans 8:31 KJV 8-18}?”).',

@@ -29,7 +29,16 @@ import {
 } from './retoldVerse';
 import { isLimit, isLittle, sensesOf } from './senses';
 import { toSource } from './sources';
-import { hearersIn, isNamed, type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
+import {
+  hearersIn,
+  isNamed,
+  NAME,
+  type Name,
+  namesOf,
+  SAYING,
+  speakerAfter,
+  speakersBefore,
+} from './speakers';
 
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
@@ -90,6 +99,15 @@ const IS_ANOTHERS = new RegExp(
 const CITES =
   /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|(?:re)?turn|appl|read|repeat|pass\w* on|shar)\w*/;
 
+/** "Clarke quotes Wesley", "Wesley, quoted by Clarke" */
+const QUOTES = String.raw`\b(?:quot|cit|borrow|pass\w* on)\w*`;
+const IS_QUOTED = new RegExp(`^(?<before>.*)${QUOTES} by\\b|${QUOTES}(?<after>[^.;“]*)“`, 'su');
+/** "Clarke reports that Wesley said", "according to Clarke, Wesley said" */
+const IS_REPORTED = new RegExp(
+  String.raw`(?:\b(?:report|record)\w*|\b[Aa]ccording to ${NAME},)(?<after>[^.;“]*)“`,
+  'u',
+);
+
 /** "Moses writes", "Luke reports", "Matthew ends with a promise": not that he said it there. */
 const WRITES = new RegExp(
   String.raw`\b(?:wr[io]t|(?:beg[iau]n|end|open|clos|conclud)\w*\b|puts? it\b|“”\W*\(|tells? (?:us|how|that|of)\b|told us)|${CITES.source}`,
@@ -132,7 +150,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     return texts;
   }
   const isVerse = (words: string, version?: string) =>
-    withoutOmissions(words).every((part) => bible.booksWith(part, version).length > 0);
+    withoutOmissions(words.replace(VERSE_NUMBERS, ' ')).every(
+      (part) => bible.booksWith(part, version).length > 0,
+    );
   const isOfOtherVersion = ({ words, version }: Quotation) =>
     version !== undefined && isVerse(words) && !isVerse(words, version);
 
@@ -293,9 +313,21 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     /** Of whoever is named without being said to speak, the passage may tell. */
     const tellsOf = (name: Name, { text }: Source) =>
       speakers.length === 0 && isNamed(surnameOf(name), text);
+    const { before, after = '' } = IS_QUOTED.exec(beside)?.groups ?? {};
+    const quoted = [
+      ...namesOf(before ?? after),
+      ...speakersBefore(IS_REPORTED.exec(beside)?.groups?.after ?? ''),
+    ].filter(isWriter);
+    /** Whoever is quoted by another is named there, or has written it. */
+    const isOfQuoted = (source: Source) =>
+      quoted.length === 0 ||
+      quoted.some(
+        (name) => isNamed(surnameOf(name), source.text) || isSaidIn(source, name, quotation),
+      );
     const isHis = (source: Source) =>
       names.length === 0 ||
-      names.some((name) => tellsOf(name, source) || isSaidIn(source, name, quotation));
+      (isOfQuoted(source) &&
+        names.some((name) => tellsOf(name, source) || isSaidIn(source, name, quotation)));
     const isInLibrary = () =>
       names.some((name) =>
         library
@@ -303,6 +335,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
           .some(
             (passage) =>
               has(passage.text) &&
+              isOfQuoted(toSource(passage)) &&
               isSaidIn(withWholeQuotations(toSource(passage)), name, quotation),
           ),
       );

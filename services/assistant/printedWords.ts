@@ -110,4 +110,4 @@ export function withoutOmissions(quoted: string): string[] {
 }
 
 /** Before the words of each verse, or of an item. */
-export const VERSE_NUMBERS = /(?<![\p{L}\p{N}])[([]?[\d⁰¹²³⁴-⁹]{1,3}[)\].]?(?=\s*\p{L})/gu;
+export const VERSE_NUMBERS = /(?<![\p{L}\p{N}])[([*_^]*[\d⁰¹²³⁴-⁹]{1,3}[)\].*_^]*(?=\s*\p{L})/gu;

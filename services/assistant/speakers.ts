@@ -23,7 +23,7 @@ const WHEN = String.raw`(?:\p{L}+\s+){0,3}(?:later|afterwards|then|once|days?|ni
 const BEGINS = String.raw`(?<=(?:^|[.!?;:,”"*|\n])[^\p{L}\n]*(?:${WHEN})?)(?!${WHEN}\p{Lu})`;
 const DOES = String.raw`(?:,?\s+(?!and\b)[^\s.,;:!?“”"]+){1,20}\s+and`;
 /** "also", "is reported to have", "used to" */
-const ADVERBS = String.raw`(?:,?\s+(?:(?:is|was|liked?s?|loved?s?|used|dared?)\s+(?:\p{Ll}+\s+)?to(?:\s+have)?|who|further|(?:him|her|it)self|also|then|once|here|thus|so|has|had|does|did|can|could|will|would|may|might|must|\p{Ll}+ly))*`;
+const ADVERBS = String.raw`(?:,?\s+(?:(?:is|was|liked?s?|loved?s?|used|dared?)\s+(?:\p{Ll}+\s+)?to(?:\s+have)?|who|further|often|(?:him|her|it)self|also|then|once|here|thus|so|has|had|does|did|can|could|will|would|may|might|must|\p{Ll}+ly))*`;
 /** "said", "was heard to pray", "is said to have muttered" */
 const SPEAKS = `(?:${SAYS}|(?<=\\bto\\s+)${TO_SAY}|\\bhas it\\b|(?<=\\b(?:said|reported|heard) to have\\s+)\\p{Ll}+)`;
 const NAME_SAYS = `${IS_SUBJECT}${nameAs('name')}${ASIDE}${AT_NAME}${ADVERBS},?\\s+${SPEAKS}`;
