@@ -89,13 +89,12 @@ export function VerseAnalysis({ tags, curated, untagged }: Props) {
           )}
         </div>
         <div className={styles.column}>
-          {untagged && (
-            <section className={styles.box}>
-              <h3 className={cards.capitals}>Position corpus</h3>
-              <b>{cites}</b> cite{cites !== 1 && 's'} · <b>{debates}</b> debate
-              {debates !== 1 && 's'}
-            </section>
-          )}
+          {/* It has its room from the start, or what is below would move away from a click. */}
+          <section className={styles.box} style={{ visibility: untagged ? 'visible' : 'hidden' }}>
+            <h3 className={cards.capitals}>Position corpus</h3>
+            <b>{cites}</b> cite{cites !== 1 && 's'} · <b>{debates}</b> debate
+            {debates !== 1 && 's'}
+          </section>
           {stances.length > 0 && <StancePanel stances={stances} />}
           <CounterMoves tags={under('counter-move')} most={most} />
         </div>
