@@ -6,6 +6,7 @@ test.each([
   ['QM_BLOCKED_SITES', 'bad.example:80/x; www.bad.example.', ['bad.example', 'www.bad.example']],
   ['QM_MEMBERS', 'church.example, @Church.example', ['@church.example', '@church.example']],
   ['QM_MEMBERS', 'https://church.example/ <Anna@a.org>', ['@church.example', 'anna@a.org']],
+  ['QM_MEMBERS', 'https://www.church.example www.a.org', ['@church.example', '@a.org']],
   ['QM_MEMBERS', '*@bücher.example', ['@bücher.example']],
   ['QM_ADMINISTRATORS', 'Anna@example.org', ['anna@example.org']],
 ])('%s as "%s"', (setting, written, expected) => {

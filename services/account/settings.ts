@@ -49,7 +49,7 @@ function emailOf(entry: string): string | null {
 
 /** Written as "@example.org", "example.org" or the address of its web site. */
 function domainOf(entry: string): string | null {
-  const domain = entry.replace(/^(\*?@|https?:\/\/)|\/$/g, '');
+  const domain = entry.replace(/^(\*?@|(https?:\/\/)?(www\.)?)|\/$/gi, '');
   const site = /[@/]/.test(domain) ? null : siteOf(domain);
   return site && `@${domainToUnicode(site)}`;
 }

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeAll, expect, test } from 'vitest';
+import { countStep } from '@/utils/undoHistory';
 import { offerUndo } from './offerUndo';
 import { installTextUndo } from './textUndo';
 import { UndoOffer } from './UndoOffer';
@@ -16,6 +17,19 @@ test('two things that were deleted in a row both come back, the latest first', (
   fireEvent.keyDown(window, { key: 'z', ctrlKey: true });
   expect(back).toEqual(['a tag', 'a note']);
   expect(screen.queryByRole('status')).toBeNull();
+});
+
+test('who needs longer than the notice stands there has the keys, until something else is done', () => {
+  const back: string[] = [];
+  render(<UndoOffer />);
+  for (const isTyping of [false, true]) {
+    act(() => offerUndo('Deleted', () => back.push('a note')));
+    fireEvent.click(screen.getByRole('button', { name: 'Deleted' }));
+    expect(screen.queryByRole('status')).toBeNull();
+    if (isTyping) countStep();
+    fireEvent.keyDown(window, { key: 'z', ctrlKey: true });
+  }
+  expect(back).toEqual(['a note']);
 });
 
 test('the keys take back what a notice offers, whatever the screen would do, until something is typed', () => {

@@ -1,5 +1,7 @@
 import { useSelected } from '@/utils/observable';
+import { keepForKeys } from './offeredUndo';
 import { type Done, doneSteps } from './offerUndo';
+import { showBroughtBack } from './showBroughtBack';
 import { UndoNotice } from './UndoNotice';
 
 /** The offer to take back the latest step, and then the one before it. */
@@ -15,7 +17,9 @@ export function UndoOffer() {
 
   /** The notice of a step that was undone has given way to that of the step before. */
   function close(done: Done): void {
-    if (doneSteps.get().steps.at(-1) === done) doneSteps.set({ steps: [] });
+    if (doneSteps.get().steps.at(-1) !== done) return;
+    keepForKeys(() => showBroughtBack(() => undo(done)));
+    doneSteps.set({ steps: [] });
   }
 
   return (

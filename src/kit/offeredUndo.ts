@@ -8,20 +8,29 @@ interface Offer {
 
 /** What the notices on the screen offer to take back, the latest last. */
 let offers: readonly Offer[] = [];
+/** The last one whose notice is gone: who needs longer still has the keys, until something else is done. */
+let past: Offer | undefined;
+
+export function keepForKeys(undo: () => void): void {
+  past = { undo, after: offers.at(-1)?.after ?? stepsDone() };
+}
 
 /** Until the returned function is called, the keys for undo do this, before any screen hears of them. */
 export function offerToKeys(undo: () => void): () => void {
   const offer = { undo, after: stepsDone() };
+  past = undefined;
   offers = [...offers, offer];
   return () => {
     offers = offers.filter((it) => it !== offer);
   };
 }
 
-/** False when no notice offers anything, or something was done since that has an undo of its own. */
+/** False when nothing is offered, or something was done since that has an undo of its own. */
 export function undoOffered({ evenIfOlder = false } = {}): boolean {
-  const offer = offers.at(-1);
-  if (!offer || (offer.after !== stepsDone() && !evenIfOlder)) return false;
+  const isOnScreen = offers.length > 0;
+  const offer = offers.at(-1) ?? past;
+  if (!offer || (offer.after !== stepsDone() && !(evenIfOlder && isOnScreen))) return false;
+  past = undefined;
   offer.undo();
   return true;
 }

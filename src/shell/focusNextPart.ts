@@ -3,7 +3,7 @@ import { setImmersive } from './frame/immersive';
 
 const PARTS = `.qm-app-header, [${marks.sidebar}], .qm-main, .qm-bottom-bar`;
 /** Where the keys go on in a part that has not had the focus yet. */
-const FIRST = `[aria-current="page"], [aria-hidden="false"] > [${marks.tabContainer}]`;
+const FIRST = `[aria-current="page"]:not(.qm-main *), [aria-hidden="false"] > [${marks.tabContainer}]`;
 
 /**
  * F6 leads to the next part of the window, and with Shift to the one before, until the returned

@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { setImmersive } from './frame/immersive';
 
 const BUTTONS = 'button:not(:disabled), [role="menuitem"]:not([aria-disabled="true"])';
 const LEADS_THERE = '[aria-keyshortcuts="Control+P"]';
@@ -10,6 +11,8 @@ export function installPrintKey(): void {
     if (key.toLowerCase() !== 'p' || !(ctrlKey || metaKey) || altKey || shiftKey) return;
     event.preventDefault();
     if (event.repeat) return;
+    // It hides the tools of a text that is being read.
+    setImmersive(false);
     const { print, menu } = printButtons();
     (print ?? menu)?.click();
     if (!print && menu) requestAnimationFrame(() => printButtons().print?.click());

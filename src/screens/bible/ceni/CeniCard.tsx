@@ -50,6 +50,7 @@ export function CeniCard({ analysis, expanded, onToggle }: Props) {
       </button>
       {expanded && (
         <div className={styles.findings}>
+          <p>Found by single words. Who speaks here, and to whom, only the text tells.</p>
           {found.map(({ key, letter, heading, note }) => (
             <section key={key} data-category={key}>
               <h4>

@@ -15,7 +15,7 @@ export function PrintedCeni({ verse }: { verse: VerseText }) {
         <div key={key}>
           <div className="cenicat">
             <span className={`cenidot cd-${key}`}>{letter}</span>
-            {key === 'commands' ? name : finding}
+            {key === 'commands' ? name : finding}, by its wording
           </div>
           {analysis[key].map(({ phrase, label }, place) => (
             <div key={place} className="cenim">
