@@ -246,7 +246,8 @@ function findOldWork(
   const isNext = (now.date !== undefined || old.work.title !== now.title) && wasHeard(old);
   if (isEmptied ? !hasRested(old) : !isOther(old.work, now) && !isNext) return undefined;
   const { title, passage, date } = old.work;
-  const isRedated = date && now.date && date !== now.date;
+  // In another year the same day is no Sunday again: the year was mistyped.
+  const isRedated = date && now.date && date.slice(5) !== now.date.slice(5);
   // Neither a date that is being typed stands for long, nor a word that is corrected for the next time.
   const lasting = states.slice(0, states.indexOf(old) + 1).findLast(hasRested);
   if (isRedated && lasting?.work.date === date && parseDateKey(date).setHours(NOON) < lasting.until)

@@ -1127,6 +1127,7 @@ test.each<[string, day: string, steps: Partial<typeof BLANK_SERMON>[], dates: st
     [{ sermonDate: '2025-12-28' }, GREETING, { sermonDate: AGAIN }],
     [AGAIN],
   ],
+  ['whose year was mistyped', '2026-01-20', [{ sermonDate: '2027-01-03' }], ['2027-01-03']],
   ['that is moved before its day', '2026-01-02', [{ sermonDate: AGAIN }, GREETING], [AGAIN]],
 ])('a sermon that was preached stays as it was beside one %s', (_, day, steps, dates) => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 0, 2, 9) });
