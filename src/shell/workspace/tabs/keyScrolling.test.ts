@@ -2,26 +2,34 @@ import { marks } from '@contract/marks';
 import { expect, test } from 'vitest';
 import { dialogAt, isUnusedScrollKey, startTabInView } from './keyScrolling';
 
+/** Each control says how far down in the window it stands. */
+function placeControls(): void {
+  for (const it of document.querySelectorAll<HTMLElement>('[data-y]'))
+    it.getBoundingClientRect = () => new DOMRect(0, Number(it.dataset.y), 100, 20);
+}
+
 test.each([
-  ['comes to the control in view', '<button><i>Ruth</i></button>', 'BUTTON', true],
-  ['goes on from a text in view', '<p><i>Ruth</i></p>', 'I', false],
+  ['the control in view', '<button data-y="-90">Ruth</button><button data-y="150">Naomi</button>'],
   [
-    'passes over a bar that stays in view',
-    '<p style="position: sticky"><b>Back</b></p><i>Ruth</i>',
-    'I',
-    false,
+    'the next one, far below',
+    '<p><a href="#" data-y="-90">Ruth</a></p><a data-y="900" href="#">Naomi</a>',
   ],
-])('Tab %s', (_, html, focused, isDone) => {
+  [
+    'the text under a bar',
+    '<p style="position: sticky"><button data-y="150">Back</button></p><a data-y="150" href="#">Naomi</a>',
+  ],
+])('Tab comes from where one reads to %s', (_, html) => {
   document.body.innerHTML = `<div style="overflow-y: auto" tabindex="0">${html}</div>`;
-  const scroller = document.body.firstElementChild as Element;
+  const scroller = document.body.firstElementChild as HTMLElement;
   Object.defineProperty(scroller, 'scrollHeight', { value: 900 });
-  document.elementsFromPoint = () => [...document.querySelectorAll('b, i')];
+  scroller.getBoundingClientRect = () => new DOMRect(0, 100, 600, 200);
+  placeControls();
   scroller.scrollTop = 300;
-  (scroller as HTMLElement).focus();
+  scroller.focus();
   const event = new KeyboardEvent('keydown', { key: 'Tab', cancelable: true });
   scroller.dispatchEvent(event);
   startTabInView(event);
-  expect([document.activeElement?.tagName, event.defaultPrevented]).toEqual([focused, isDone]);
+  expect([document.activeElement?.textContent, event.defaultPrevented]).toEqual(['Naomi', true]);
 });
 
 test.each([
@@ -50,12 +58,12 @@ test.each([
   ],
   ['a field that is written in', '<input id="focus">', false],
 ])('Tab goes on in view from %s: %s', (_, html, isInView) => {
-  document.body.innerHTML = `<div style="overflow-y: auto">${html}<a href="#">Ruth</a></div>`;
+  document.body.innerHTML = `<div style="overflow-y: auto">${html}<a href="#" data-y="200">Ruth</a></div>`;
   const scroller = document.body.firstElementChild as HTMLElement;
   const focused = document.getElementById('focus') as HTMLElement;
   Object.defineProperty(scroller, 'scrollHeight', { value: 900 });
   scroller.getBoundingClientRect = () => new DOMRect(0, 100, 600, 300);
-  document.elementsFromPoint = () => [...document.querySelectorAll('a')];
+  placeControls();
   focused.focus();
   const event = new KeyboardEvent('keydown', { key: 'Tab', cancelable: true });
   focused.dispatchEvent(event);

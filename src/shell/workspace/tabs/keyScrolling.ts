@@ -57,20 +57,15 @@ export function startTabInView(event: KeyboardEvent): void {
   if (!(target instanceof HTMLElement) || document.activeElement !== target) return;
   const scroller = scrollerReadIn(target);
   if (!scroller) return;
-  const { left, top, width, height } = scroller.getBoundingClientRect();
-  const inView = document
-    .elementsFromPoint(left + width / 2, top + height * NEAR_TOP)
-    .find((it) => it !== scroller && scroller.contains(it) && !staysInPlace(it, scroller));
-  if (!(inView instanceof HTMLElement)) return;
-  const stop = inView.closest<HTMLElement>(TAB_STOPS);
-  if (stop && stop !== scroller && scroller.contains(stop)) {
-    event.preventDefault();
-    stop.focus({ preventScroll: true });
-    return;
-  }
-  // From here the browser goes on to the next control.
-  if (!inView.hasAttribute('tabindex')) makeFocusable(inView);
-  inView.focus({ preventScroll: true });
+  const { top, bottom, height } = scroller.getBoundingClientRect();
+  const isAhead = (it: HTMLElement) =>
+    it.getBoundingClientRect().bottom > top + height * NEAR_TOP &&
+    it.checkVisibility({ visibilityProperty: true }) &&
+    !staysInPlace(it, scroller);
+  const stop = [...scroller.querySelectorAll<HTMLElement>(TAB_STOPS)].find(isAhead);
+  if (!stop) return;
+  event.preventDefault();
+  stop.focus({ preventScroll: stop.getBoundingClientRect().top < bottom });
 }
 
 /** As a bar over the text does. */
