@@ -20,6 +20,16 @@ const PARTS = {
     'Open web pages beside your notes and cite them. Pages show exactly as published, in a separate sandboxed browser the app cannot read cookies or saved data from. For banking and password-protected sites, use your normal browser.',
 };
 
+/** Those that nobody comes upon by trying. */
+const KEYS = {
+  F6: 'go to the next part of the window, or to the next pane',
+  'Ctrl+Shift+F': 'search; the name of a screen opens it',
+  'Shift+F10, or the menu key': 'open the menu of a verse, on the button beside its number',
+  'Shift+← or →': 'select words of the verse there, to mark them',
+  'Ctrl+P': 'print what is open',
+  'Ctrl+Z': 'take back what was typed or deleted last',
+};
+
 const POLICY_ROW = { display: 'flex', justifyContent: 'space-between', px: 2, py: 1.5 };
 
 export function About() {
@@ -43,6 +53,16 @@ export function About() {
           <Typography variant="body2">{description}</Typography>
         </Card>
       ))}
+      <Card className={styles.panel} sx={{ gap: 0 }}>
+        <Typography variant="subtitle2" component="h3">
+          From the keyboard
+        </Typography>
+        {Object.entries(KEYS).map(([keys, action]) => (
+          <Typography key={keys} variant="body2">
+            <kbd>{keys}</kbd> – {action}
+          </Typography>
+        ))}
+      </Card>
       <Card>
         <CardActionArea sx={POLICY_ROW} onClick={() => setIsPolicyOpen(true)}>
           <Typography variant="subtitle2" component="span">
