@@ -5,6 +5,8 @@ import { askToConfirm } from '@/kit/askToConfirm';
  * it knows.
  */
 export async function askIfAnother(screen: string, kind: string, before: string, now: string) {
-  const question = `Is “${now}” another ${kind}? Then “${before}” stays in My Study as it was.`;
+  const [old, next] = [before.trim(), now.trim()];
+  if (!old || !next || old.toLowerCase() === next.toLowerCase()) return false;
+  const question = `Is “${next}” another ${kind}? Then “${old}” stays in My Study as it was.`;
   return askToConfirm(screen, question, [`Another ${kind}`, 'The same one']);
 }

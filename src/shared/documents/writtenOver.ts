@@ -313,7 +313,7 @@ const isOther = (before: Work, now: Work) =>
   Boolean(before.date && now.date && before.date !== now.date);
 
 /** Neither is the beginning of the other, nor do their verses meet. */
-export function isAnother(before = '', now = ''): boolean {
+function isAnother(before = '', now = ''): boolean {
   const [a = '', b = ''] = [before, now].map((it) => it.trim().toLowerCase());
   // "Ruth 12" does not go on from "Ruth 1".
   const isMore = (one: string, other: string) =>

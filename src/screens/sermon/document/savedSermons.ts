@@ -8,7 +8,7 @@ import {
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
 import { moveVersions } from '@/shared/documents/versions';
-import { hasOnlyTitle, isAnother, leaveOldWork } from '@/shared/documents/writtenOver';
+import { hasOnlyTitle, leaveOldWork } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
 import {
   getMyStudyItem,
@@ -218,9 +218,8 @@ export function settleTitle(before: SermonDraft): void {
 
 /** Whether a new title over a sermon is that of the next one. On its first day the preacher still looks for it. */
 export async function isAnotherSermon(sermon: SermonDraft, title: string): Promise<boolean> {
-  const [old, now] = [sermon.sermonTitle.trim(), title.trim()];
-  if (!isAnother(old, now) || !hasText(sermon) || isToday(sermon.startedAt)) return false;
-  return askIfAnother('Sermon Creator', 'sermon', old, now);
+  if (!hasText(sermon) || isToday(sermon.startedAt)) return false;
+  return askIfAnother('Sermon Creator', 'sermon', sermon.sermonTitle, title);
 }
 
 /** What was typed since belongs to another sermon. */

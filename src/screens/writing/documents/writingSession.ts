@@ -37,7 +37,7 @@ import {
   saveWritingDocLater,
 } from '@/shared/documents/writing/saveDocument';
 import { returnFromBrokenTour } from '@/shared/documents/writing/tourDocument';
-import { isAnother, leaveOldManuscript } from '@/shared/documents/writtenOver';
+import { leaveOldManuscript } from '@/shared/documents/writtenOver';
 import { docHash, mergeDocs } from '@/store/documentMerge';
 import { onKeysChanged } from '@/store/storedValue';
 import { mergeText } from '@/store/textMerge';
@@ -213,11 +213,10 @@ export function createWritingSession() {
   /** After another title was typed over that of `before`. */
   async function settleTitle(before: OpenWriting): Promise<void> {
     const { id, doc } = state.get().open;
-    const [old, now] = [before.doc.title.trim(), doc.title.trim()];
     const hasText = !isEmptyWritingDoc({ ...before.doc, title: '' });
     const isBegunToday = isToday(Date.parse(before.base.createdAt ?? ''));
-    if (id !== before.id || !hasText || isBegunToday || !isAnother(old, now)) return;
-    if (await askIfAnother('Start Writing', 'document', old, now))
+    if (id !== before.id || !hasText || isBegunToday) return;
+    if (await askIfAnother('Start Writing', 'document', before.doc.title, doc.title))
       saveWritingDoc(`${id}-${Date.now()}`, before.doc);
   }
 
