@@ -42,7 +42,7 @@ export const marks = {
   headerFixed: 'data-qm-hdr-fixed',
   /** Around what a search has found: from its field the arrow down leads there. */
   matches: 'data-qm-matches',
-  /** Around buttons that lead from passage to passage. */
+  /** Around buttons that lead from passage to passage, or back to what was found. */
   passageSteps: 'data-qm-passage-steps',
   /** Saved without a form: Enter leads to the next field, or to the next that its selector names. */
   form: 'data-qm-form',

@@ -204,6 +204,24 @@ test('Tab goes on where one has read to, and a chapter that is turned to begins 
   expect(await scrolled(page)).toBe(0);
 });
 
+test('what was opened from a list leads back to its row there', async ({ page }) => {
+  await openBible(page);
+  await page.getByTestId('bible-search').fill('unstable as water');
+  await page.keyboard.press('Enter');
+  const found = page.getByRole('button', { name: /^Genesis 49:4/ });
+  await found.press('Enter');
+  await page.locator('#verse-4:focus').waitFor();
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Enter');
+  await found.and(page.locator(':focus')).waitFor();
+
+  await openScreen(page, 'LIBRARY');
+  const book = page.getByTestId('library-book').nth(9);
+  await book.press('Enter');
+  await page.getByRole('button', { name: '← Library' }).press('Enter');
+  await book.and(page.locator(':focus')).waitFor();
+});
+
 test.runIf(hasContent('/data/debates/text/'))(
   'Enter or the arrow down leads from a search to its first match, however late that comes',
   async ({ page }) => {

@@ -19,3 +19,24 @@ test.each([
   await twoFrames();
   expect(document.activeElement?.id).toBe(to);
 });
+
+test('Shift+Tab leads from a passage back to what was found, and Tab to the passage again', async () => {
+  document.body.innerHTML = `<div ${marks.tabContainer} tabindex="-1">
+    <nav ${marks.passageSteps}><button>Back to results</button></nav>
+    <button>Verse 1</button><p>Verse 2</p></div>`;
+  const [screen, back, passage] = ['div', 'button', 'p'].map(
+    (name) => document.querySelector(name) as HTMLElement,
+  );
+  screen?.focus();
+  focusPassage(passage as HTMLElement);
+  await twoFrames();
+  for (const [shiftKey, next] of [
+    [true, back],
+    [false, passage],
+    [true, back],
+  ] as const) {
+    const tab = new KeyboardEvent('keydown', { key: 'Tab', shiftKey, bubbles: true });
+    document.activeElement?.dispatchEvent(tab);
+    expect(document.activeElement).toBe(next);
+  }
+});

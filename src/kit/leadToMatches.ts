@@ -37,8 +37,10 @@ function leadOn(event: KeyboardEvent): void {
 }
 
 function firstMatch(field: HTMLElement): HTMLElement | undefined {
-  const lists = field.closest(SCREEN)?.querySelectorAll(`[${marks.matches}]`) ?? [];
-  return [...lists]
+  const lists = [...(field.closest(SCREEN)?.querySelectorAll(`[${marks.matches}]`) ?? [])];
+  // What else was found, as in the library, may be there before the first match.
+  if (lists.some((list) => list.querySelector('[data-busy]'))) return undefined;
+  return lists
     .flatMap((list) => [...list.querySelectorAll<HTMLElement>(CONTROL)].find(isMatch) ?? [])
     .find((control) => control.checkVisibility());
 }

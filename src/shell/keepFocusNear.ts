@@ -1,12 +1,11 @@
 import { marks } from '@contract/marks';
 import { scrolledAwayFrom } from '@/kit/userScroll';
+import { CONTROLS, canHaveFocus, followPress } from './openers';
 
-/** Fields are left out: what is typed next was not meant for them. */
-const CONTROLS =
-  'a[href], button:enabled, [role="button"][tabindex="0"], [role="link"][tabindex="0"]';
 const TEXTS = 'textarea, input:not([type="checkbox"], [type="radio"]), [contenteditable]';
 /** With them one closes the field in which one writes. */
 const CLOSING_KEYS = ['Enter', 'Escape'];
+const PRESSING_KEYS = ['Enter', ' '];
 /** A whole screen has none that stays: it would frame each one that is opened. */
 const RING = {
   outline: ['3px solid var(--qm-deep-plum)', '3px solid transparent'],
@@ -31,6 +30,7 @@ export function keepFocusNear(): () => void {
   let keyDown = '';
   let isWriting = false;
   let comingBack: MutationObserver | undefined;
+  let findOpener: (() => HTMLElement | undefined) | undefined;
 
   function remember({ target }: FocusEvent): void {
     if (!(target instanceof HTMLElement && root?.contains(target))) return;
@@ -61,6 +61,11 @@ export function keepFocusNear(): () => void {
       drawnAnew.focus({ preventScroll: true });
       return;
     }
+    const opener = findOpener?.();
+    if (opener) {
+      opener.focus();
+      return;
+    }
     const isDisabled = last?.isConnected && last.matches(':disabled');
     // Another device may delete a text under the hands that write it: the next space presses no button.
     // Nor does a second Enter on "Sync now", disabled while it works, clear what stands further down.
@@ -88,8 +93,12 @@ export function keepFocusNear(): () => void {
   }
 
   function press(event: Event): void {
-    if (root?.contains(event.target as Node)) comingBack?.disconnect();
-    if (event instanceof KeyboardEvent) keyDown = event.key;
+    const target = event.target as Element;
+    if (root?.contains(target)) comingBack?.disconnect();
+    const isKey = event instanceof KeyboardEvent;
+    if (isKey) keyDown = event.key;
+    if (!isKey || (PRESSING_KEYS.includes(event.key) && !event.repeat))
+      findOpener = followPress(target);
   }
 
   function release(): void {
@@ -108,11 +117,6 @@ export function keepFocusNear(): () => void {
     comingBack?.disconnect();
     scope.abort();
   };
-}
-
-function canHaveFocus(element: Element): boolean {
-  const isShown = element.isConnected && element.checkVisibility({ visibilityProperty: true });
-  return isShown && !element.matches(':disabled');
 }
 
 /**

@@ -1,6 +1,4 @@
 import { marks } from '@contract/marks';
-import { useRef } from 'react';
-import { flushSync } from 'react-dom';
 import { useReader } from '../reader';
 import { FoundVersesPanel } from './FoundVersesPanel';
 import { LibraryPassages } from './LibraryPassages';
@@ -12,27 +10,14 @@ import styles from './SearchResults.module.css';
  * it stays behind the way back to it, as it was left.
  */
 export default function SearchResults() {
-  const { panel, left, back } = useReader().search;
-  const chosen = useRef<HTMLElement>(null);
+  const { panel, left } = useReader().search;
   const shown = panel ?? left;
   if (!shown) return null;
 
-  function goBack(): void {
-    flushSync(back);
-    chosen.current?.focus({ preventScroll: true });
-  }
-
   return (
     <>
-      {left && <WayBack goBack={goBack} />}
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: it only notes what was chosen. */}
-      <div
-        hidden={!panel}
-        onFocus={({ target }) => {
-          chosen.current = target;
-        }}
-        {...{ [marks.matches]: '' }}
-      >
+      {left && <WayBack />}
+      <div hidden={!panel} {...{ [marks.matches]: '' }}>
         {shown.kind === 'passages' ? (
           <PassagesPanel panel={shown} />
         ) : (
@@ -46,12 +31,22 @@ export default function SearchResults() {
   );
 }
 
-function WayBack({ goBack }: { goBack(): void }) {
+function WayBack() {
   const { search, layers, verseNotes } = useReader();
   const hasNotes = layers.margins || (layers.notes && verseNotes.citations.length > 0);
   return (
-    <nav className={styles.wayBack} data-heads="" data-beside-notes={hasNotes || undefined}>
-      <button type="button" title="Back to results" aria-label="← Back to results" onClick={goBack}>
+    <nav
+      className={styles.wayBack}
+      data-heads=""
+      data-beside-notes={hasNotes || undefined}
+      {...{ [marks.passageSteps]: '' }}
+    >
+      <button
+        type="button"
+        title="Back to results"
+        aria-label="← Back to results"
+        onClick={search.back}
+      >
         ←<span> Back to results</span>
       </button>
       <button

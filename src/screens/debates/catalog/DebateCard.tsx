@@ -14,7 +14,11 @@ interface Props {
 
 export const DebateCard = memo(({ debate, onOpen }: Props) => (
   // biome-ignore lint/a11y: the title is the button; the rest of the card is a larger target for it.
-  <article className={styles.card} data-testid="debate-card" onClick={() => onOpen(debate)}>
+  <article
+    className={`qm-row ${styles.card}`}
+    data-testid="debate-card"
+    onClick={() => onOpen(debate)}
+  >
     <h3>
       <button type="button">{debate.title}</button>
     </h3>

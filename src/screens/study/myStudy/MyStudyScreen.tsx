@@ -1,6 +1,6 @@
 import type { SavedItem } from '@contract/savedItem';
 import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/material';
-import { Activity, useCallback, useEffect, useRef, useState } from 'react';
+import { Activity, useCallback, useEffect, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { withUndo } from '@/kit/withUndo';
@@ -37,18 +37,10 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
   const [opened, setOpened] = useState<Opened | null>(null);
   const [deletion, setDeletion] = useState<Deletion | null>(null);
 
-  /** The control that has led to the editor, for the keyboard to go on from. */
-  const opener = useRef<Element>(null);
-
   const edit = useCallback((item: MyStudyItem) => {
-    opener.current = document.activeElement;
     setOpened((last) => ({ item, key: (last?.key ?? 0) + 1 }));
   }, []);
   const close = () => setOpened(null);
-  useEffect(() => {
-    if (!opened && opener.current instanceof HTMLElement)
-      opener.current.focus({ preventScroll: true });
-  }, [opened]);
 
   // Each request is a new record, and one that was followed is not followed again.
   useEffect(() => {
