@@ -293,6 +293,8 @@ test('a chart is built by keyboard, and nothing lies on what was there', async (
   await tabTo(page, 'Delete this box', 'Shift+Tab');
   await page.keyboard.press('Enter');
   expect(await sheet.getByRole('group').allInnerTexts()).toEqual(['Heading', 'Point']);
+  await sheet.getByRole('group').last().press('Delete');
+  expect(await sheet.getByRole('group').allInnerTexts()).toEqual(['Heading']);
 
   await button(page, 'Arrow').press('Enter');
   await sheet.press('Enter');

@@ -126,6 +126,7 @@ export function ChartSheet() {
     const focusedMark = marks.find(({ id }) => id === sheetMark);
     const step = arrowStep(event);
     const removed = focusedMark ?? mark;
+    const deletes = ['Delete', 'Backspace'].includes(event.key) && !target.isContentEditable;
     if (focusedBox && step) {
       selectBox(focusedBox.id);
       const changes = boxAfterStep(focusedBox, step, event.shiftKey);
@@ -143,8 +144,9 @@ export function ChartSheet() {
     else if (target === sheet.current && event.key === 'Enter') addByKey(sheet.current);
     else if (sheetText !== undefined && event.key === 'Escape')
       target.closest<HTMLElement>('[data-sheet-item]')?.focus();
-    else if (removed && !target.isContentEditable && ['Delete', 'Backspace'].includes(event.key)) {
-      chart.removeMark(removed.id);
+    else if (deletes && (focusedBox || removed)) {
+      if (focusedBox) chart.removeBox(focusedBox.id);
+      else chart.removeMark(removed?.id);
       // There Ctrl+Z brings it back.
       sheet.current?.focus();
     } else return;
