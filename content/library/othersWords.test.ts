@@ -93,6 +93,7 @@ test.each<[string, ...[text: string, author?: string][]]>([
     [`'Oil ${LONG}.'—Amos Ames.`, 'Amos Ames'],
   ],
   ['a comment on words in single marks', [`'Oil' is a term. ${LONG}. 'Oil burns.'`]],
+  ['a comment that has lost a mark', [`"Oil" is a term. ${LONG}, and it is called "fat.`]],
   ['what a surname signs', [`All ${LONG}.—Carlyle.`, ''], [`All ${LONG}.—M’CRIE.`, '']],
   ['what gives its source', [`All ${LONG}.—ALEX. AMES, in The Lamp, Vol. I., p. 5.`, '']],
   ['what ends in its page', [`All ${LONG}.—Ames, page 31.`, '']],

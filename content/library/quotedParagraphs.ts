@@ -55,9 +55,11 @@ export function findQuoted(texts: string[]): boolean[] {
   const areQuoted = all.map((marks, at) => {
     const text = texts[at] ?? '';
     if (GOES_ON_LATER.test(text)) return true;
+    // Where another quotation is still open below the first, its last mark may be lost.
+    const isOne = marks.open === 0 || marks.rest === null;
     // Where it has none but the last mark, the first was not printed.
     const isWhole = marks.opens
-      ? endsQuoted(marks) || isQuoted(text, 0, text.replace(PLACE_AT_END, '').length)
+      ? (isOne && endsQuoted(marks)) || isQuoted(text, 0, text.replace(PLACE_AT_END, '').length)
       : (endsQuoted(marks) || NAME_AT_END.test(text)) && !text.includes('“');
     return isWhole && hasEnoughWords(text);
   });
