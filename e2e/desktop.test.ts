@@ -20,9 +20,12 @@ test('the main window opens in the middle of the screen', async ({ launch }) => 
   await eventually(() => page.evaluate(offCentre)).toEqual([0, 0]);
 });
 
-test('the presentation window has a title of its own', async ({ app }) => {
+test('the presentation window has a title of its own, and Escape closes it', async ({ app }) => {
   const presentation = await app.openWindow(PRESENTATION_KEYS);
   await eventually(() => presentation.title()).toBe('Quillmeridian — Presentation');
+  const closed = presentation.waitForEvent('close');
+  await presentation.keyboard.press('Escape').catch(() => {});
+  await closed;
 });
 
 test("the next account meets neither the last one's passage nor its address", async ({

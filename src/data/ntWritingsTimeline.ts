@@ -40,7 +40,7 @@ const writings: Writing[] = [
     id: 'james',
     book: 'James',
     year: '~AD 45-48',
-    people: ['James'],
+    people: ['James, the Lord’s brother'],
     refs: ['James 1:1', 'James 2:2', 'Acts 11:27-30', 'Acts 15'],
     place: [31.78, 35.23, 11],
     actsAnchor: 'Between the famine relief of Acts 11 and the meeting in Jerusalem of Acts 15.',

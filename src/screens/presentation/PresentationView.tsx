@@ -27,6 +27,16 @@ export function PresentationView() {
     return unsubscribe;
   }, []);
 
+  useEffect(() => {
+    const press = (event: KeyboardEvent) => {
+      if (event.key === 'Escape') close();
+      // There is nothing to go to, and the keys would scroll no more.
+      if (event.key === 'Tab') event.preventDefault();
+    };
+    addEventListener('keydown', press);
+    return () => removeEventListener('keydown', press);
+  }, []);
+
   // biome-ignore lint/correctness/useExhaustiveDependencies: each passage has its own verse.
   useLayoutEffect(() => {
     const setSize = () => fitVerses(text.current);

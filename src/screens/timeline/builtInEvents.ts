@@ -237,7 +237,7 @@ const events: BuiltInEvent[] = [
     era: 'jesus',
     year: '~AD 30',
     title: 'Ministry of John the Baptist',
-    people: ['John'],
+    people: ['John the Baptist'],
     refs: ['Matt 3', 'Isa 40:3', 'Mal 4:5'],
     gospelParallels: ALL_GOSPELS,
     prophecyFulfills: 'e14',

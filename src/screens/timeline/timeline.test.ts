@@ -88,7 +88,7 @@ test('the filters work together', () => {
   ]);
   expect(shown(ALL, 'Paul', ALL)).toHaveLength(16);
   expect(shown(ALL, ALL, 'Tabernacles')).toEqual([]);
-  expect(timelinePeople()).toHaveLength(34);
+  expect(timelinePeople()).toHaveLength(36);
 });
 
 test('the search reads the events as the user has changed them', () => {
