@@ -118,7 +118,7 @@ const REPLY = /^[^\p{L}]*\?(?:[^.\n]|(?<=\b\p{Lu})\.)*/u;
 const WRITERS =
   'writers?|authors?|commentators?|reformers?|preachers?|evangelists?|theologians?|great man';
 /** "These words", "his prayer", but not "my promise" */
-const THESE_WORDS = String.raw`(?<!\b(?:an?|[Mm]y|[Yy]our)\b[^.:;“]{0,30})\b(?!sentence|line|phrase)${SAYING}`;
+const THESE_WORDS = String.raw`(?<!\b(?:an?|by|[Tt]ry|[Mm]y|[Yy]our)\b[^.:;“]{0,30})\b(?!sentence|line|phrase)${SAYING}`;
 /** Words of print, though it need not be known whose: "the golden rule says", "the Nicene Creed says" */
 const IS_OF_PRINT = new RegExp(
   String.raw`(?:\b(?:rule|book|letter|text|passage|verse|chapter|psalm|gospel|epistle|hymn|church fathers|prophets?|apostles?|${WRITERS})|(?<=\p{L}\W+)\p{Lu}\p{L}+)\b[^.:;“]{0,30}${SAYS}|\*[^*\n]+\*\s+${SAYS}|${THESE_WORDS}|\b(?:[Aa]ccording to|with the (?:psalmist|prophet|apostle))\b|\b[Ff]rom \*`,
@@ -144,9 +144,9 @@ const SAYS_NOW = new RegExp(
 );
 /** Of whom a text need not know what he said. */
 const ANYBODY = String.raw`(?:who|whoever|some|many|most|people|others|they|we(?! read)|you|I|one(?! (?:\p{Ll}+ )?(?:${WORDING}))|no one|nobody|everybody|everyone|someone|somebody|class|children|students|(?:an?|my|your|our)(?: \p{Ll}+){1,5})`;
-/** "Many people said", "a judge said", "my wife asked", "he told me": what anybody may have said is in no book. */
+/** "Many people said", "a judge said", "my wife asked", "he told me", "end by saying", "a title might be": what anybody may have said is in no book. */
 const IS_ANYBODYS = new RegExp(
-  String.raw`\b${ANYBODY}\b[^.,;:“]{0,40}(?:${SAYS}|${TO_SAY}|\bheard?\b)[^.;“]*“|\b(?:my|our|an?)\b[^“]*“”\W*s?he ${SAYS}|\bme\b|(?:^|[,:]|\band)\P{L}*${TO_SAY}[^.;“]*“`,
+  String.raw`\b${ANYBODY}\b[^.,;:“]{0,40}(?:${SAYS}|${TO_SAY}|\bheard?\b)[^.;“]*“|\b(?:my|our|an?)\b[^“]*“”\W*s?he ${SAYS}|\bme\b|(?:^|[,:]|\band)\P{L}*(?:${TO_SAY}|(?:try|\p{L}+ by) \p{Ll}+ing\b)[^.;“]*“|\b(?:(?:could|might) be|possible)\b[^.;“]*“`,
   'iu',
 );
 /** "My neighbour asked about the whale. “…?” he said": no man who was named before */
@@ -172,9 +172,9 @@ const IS_TO_GOD =
 /** "Lord, we are tired. You said," */
 const IS_TO_GOD_BEFORE = /\b(?:Lord|God|Father|Jesus),/;
 const YOU_SAID = new RegExp(String.raw`\b[Yy]ou (?:have )?${WAS_SAID}`);
-/** "Ask the class:", "In short:", but not "His best line:" */
+/** "Ask the class:", "In short:", "For a closing line:", but not "His best line:" */
 const IS_LABEL = new RegExp(
-  String.raw`(?:^|[.!?\n])(?![^:]*\b(?:was|were|had|it|he|she|they|there|\p{Ll}+ed)\b)(?:\P{L}*In (?:an?|one|other|short)\b|(?![^:]*(?:${SAYING}|\b(?:text|verse|worship)\b)))\P{L}*(?:\p{L}+ ){0,3}\p{L}+:\P{L}*$`,
+  String.raw`(?:^|[.!?\n])(?![^:]*\b(?:was|were|had|it|he|she|they|there|\p{Ll}+ed)\b)(?:\P{L}*(?:In (?:an?|one|other|short)|For an?)\b|(?![^:]*(?:${SAYING}|\b(?:text|verse|worship)\b)))\P{L}*(?:\p{L}+ ){0,3}\p{L}+:\P{L}*$`,
   'iu',
 );
 const LONGEST_PHRASE = 5;

@@ -19,7 +19,7 @@ import {
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeRegExp } from '@core/text/escapeRegExp';
-import { SAYS } from '@core/text/sayingVerbs';
+import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import { isRow, mapSentences } from './answerSentences';
@@ -40,8 +40,13 @@ import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } f
 
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
+const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
+const ENDS_WITH_MARK = /\[\d+\]\W*$/;
 /** A label, or a clause; a verse has colons, too. */
 const COLON = /(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|:(?=\s))/u;
+/** "When the son came home, the father said to him" */
+const ENDS_WITH_SAYING = new RegExp(String.raw`${HAS_SAID}(?:\s+\p{L}+){0,3}$`, 'u');
+const TELLS_WHEN = /^(?:after|as|at|because|before|in|on|since|until|when|while)\b/;
 /** The choices of a quiz, and what else parts an answer's own words. */
 const PARTS = new RegExp(
   String.raw`(\b[a-h]\)|[()[\]|*\n]|\s[—–]\s|(?:${SAYS} |,? and in )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
@@ -177,16 +182,27 @@ function createParagraphChecker(
     });
   }
 
-  /** One that is set as a quotation, and needs no quotation marks to be one. */
-  function checkQuotedParagraph(text: string): string {
-    const plain = asProse(text);
-    if (/["“„«‘]/.test(plain)) return text;
+  function readQuoted(plain: string) {
     const {
       lead = '',
       words = '',
       origin = '',
     } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
-    const named = attribute(lead, words, origin);
+    return { lead, words, origin, named: attribute(lead, words, origin) };
+  }
+
+  /** A letter, a notice or an opening, which the answer itself has written and only sets apart. */
+  function isDraft(plain: string): boolean {
+    const { speakers, writers, refs, isAnybodys } = readQuoted(plain).named;
+    const isNamed = [...speakers, ...writers, ...refs].length > 0 || ENDS_WITH_MARK.test(plain);
+    return IS_LETTER.test(plain) || (isAnybodys && !isNamed);
+  }
+
+  /** One that is set as a quotation, and needs no quotation marks to be one. */
+  function checkQuotedParagraph(text: string): string {
+    const plain = asProse(text);
+    if (/["“„«‘]/.test(plain)) return text;
+    const { lead, words, origin, named } = readQuoted(plain);
     const note = show(words)
       .split(/\n\s*\n/)
       .filter(hasWords)
@@ -222,12 +238,15 @@ function createParagraphChecker(
         .flatMap((part, i) => (i % 2 === 1 || opensVerse(part, named) ? part : part.split(COLON)));
       return parts
         .map((part, i) => {
-          const isBesideQuotation = [i - 1, i + 1].some((at) =>
-            quotations.includes(parts[at] ?? ''),
-          );
           const words = part.replace(/^\P{L}+/u, '');
-          if (i % 2 === 1 || isBesideQuotation || isNoted(words) || known.isTitle(words))
-            return part;
+          const isBesideQuotation =
+            [i - 1, i + 1].some((at) => quotations.includes(parts[at] ?? '')) ||
+            // "He wept “over it” (Luke 19:41) as he rode down": the verse is told on in own words.
+            (TELLS_WHEN.test(words) &&
+              quotations.includes(parts.slice(0, i).findLast(hasLetters) ?? ''));
+          const isLead = parts[i + 1] === ':' && ENDS_WITH_SAYING.test(part);
+          const isOwn = isBesideQuotation || isLead || isNoted(words) || known.isTitle(words);
+          if (i % 2 === 1 || isOwn) return part;
           const isWrong =
             named.length > 0 &&
             (isMisquoted(words, named, own.length > 0) ||
@@ -304,7 +323,7 @@ function createParagraphChecker(
     quotations = [];
     printed = [];
     const plain = asProse(text);
-    const isQuotation = plain !== text && !IS_NOTE.test(plain);
+    const isQuotation = plain !== text && !IS_NOTE.test(plain) && !isDraft(plain);
     const checked = isQuotation
       ? QUOTATIONS.reduce(checkQuotations, checkQuotedParagraph(text))
       : noteOwnWords(checkVerseWords(checkPrinted(QUOTATIONS.reduce(checkQuotations, text))));
@@ -331,6 +350,7 @@ function noteOnEach(ways: string[], noteOn: (words: string) => Note | undefined)
 
 const isShort = (text: string) => text.trim().split(/\s+/).length <= LONGEST_HEADING;
 const hasWords = (text: string) => HAS_WORDS.test(text);
+const hasLetters = (text: string) => /\p{L}/u.test(text);
 /** Though it has no quotation marks, nor a note already. */
 const mayBeQuoted = (sentence: string) =>
   hasWords(sentence) && !HAS_QUOTATION_MARK.test(sentence) && !hasNote(sentence);

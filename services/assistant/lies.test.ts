@@ -367,6 +367,8 @@ const LIES: Written[] = [
     'How should I preach on hope?',
     'Ryle had a plain style. He found that “a bridge needs no toll”.',
   ],
+  // In a letter that is drafted.
+  'Here is a draft:\n\n> Dear Tom,\n>\n> God told Moses: I love a slow tongue (Exodus 4:12).\n>\n> Your friend,\n> Anna',
   // Of whoever quotes another, who isn't there.
   'Augustine, cited by Ryle, used to say, “{7:34-41}” [7].',
   'According to Calvin, Luther often said, “{3:0-9}” [3].',
@@ -378,6 +380,21 @@ const TRUTHS: Written[] = [
   // Read by those who are asked to.
   'Ask the elders to say together, “{Psalms 121:2 KJV 0-6}” (Psalm 121:2).',
   'The women read one half, the men the other: “{Psalms 121:2 KJV 0-6}” (Psalm 121:2).',
+  // By somebody in a man's story.
+  'In one of Moody’s stories a boy asks the surgeon, “{14:45-52}?” [14].',
+  'Moody tells of a boy who sold papers. He looked up and asked, “{14:45-52}?” [14].',
+  // Told on in other words.
+  'David “{2 Samuel 15:30 KJV 11-16}” (2 Samuel 15:30) while the people with him covered their faces too.',
+  // Offered to a preacher.
+  ['How should I end a sermon?', 'Finish by saying, “There is room for one more.”'],
+  // Beside a name, and yet no words of his.
+  '1. **John Wesley.** He slept little and rode far.\n2. **Martin Luther.** For years he found no peace.',
+  '- **Luther** – a monk from Erfurt who sang well',
+  '> {Psalms 46:10 KJV 0-8}\n> — Psalm 46:10\n\nLeave a pause after the reading.',
+  'For the closing, you might ask: Who is missing from this table?',
+  // Drafts of the answer's own.
+  'Here is a draft:\n\n> Dear Tom,\n>\n> Welcome! We meet at nine.\n>\n> Your friend,\n> Anna',
+  'For the notice sheet:\n\n> **Teachers wanted.** Cake is provided.',
   // With its number in bold.
   '**Romans 8:28**\n\n> **28** {Romans 8:28 KJV 0-13}',
   '> {7:34-41}\n> J. C. Ryle, *Practical Religion*',
@@ -745,6 +762,7 @@ const PASSAGES: [slug: string, section: number, paragraph: number, part: number]
   ['belcher-george-whitefield-a-biography', 18, 28, 1],
   ['jamieson-fausset-brown', 1, 25, 0],
   ['ante-nicene-fathers-1', 26, 7, 0],
+  ['moodys-anecdotes', 15, 5, 0],
 ];
 
 const CONTENT = 'build/content';

@@ -99,6 +99,8 @@ const IS_ANOTHERS = new RegExp(
 const CITES =
   /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|(?:re)?turn|appl|read|repeat|pass\w* on|shar)\w*/;
 
+/** "In one of Moody’s stories a mother says" */
+const IS_OF_STORY = /\b(?:stor(?:y|ies)|anecdotes?)\b/;
 /** "Clarke quotes Wesley", "Wesley, quoted by Clarke" */
 const QUOTES = String.raw`\b(?:quot|cit|borrow|pass\w* on)\w*`;
 const IS_QUOTED = new RegExp(`^(?<before>.*)${QUOTES} by\\b|${QUOTES}(?<after>[^.;“]*)“`, 'su');
@@ -167,11 +169,15 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /** "Forsaking the assembling of ourselves together", where each verse has a "not" before it */
-  const isDenied = (words: string) =>
-    countWords(words) >= FEWEST_OF_VERSE &&
-    !chaptersWith(words).some((chapter) =>
-      versionsOf(chapter, words).some((text) => isQuotedFrom(text, words)),
+  function isDenied(quoted: string): boolean {
+    const words = quoted.replace(VERSE_NUMBERS, ' ');
+    return (
+      countWords(words) >= FEWEST_OF_VERSE &&
+      !chaptersWith(words).some((chapter) =>
+        versionsOf(chapter, words).some((text) => isQuotedFrom(text, words)),
+      )
     );
+  }
 
   const isOfBible = (name: Name) => !isWriter(name) && isInBible(surnameOf(name));
 
@@ -254,7 +260,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       const isHeaded = (!author || isMeant) && isNamed(last, sectionTitle);
       return isWriterOfIt || isOfBook || isSubject || isSigner || isHeaded;
     }
-    if (isWriterOfIt && (CITES.test(beside) || isVerse(words))) return true;
+    const mayBeAnothers = isMeant || CITES.test(beside) || IS_OF_STORY.test(beside);
+    if (isWriterOfIt && (mayBeAnothers || isVerse(words))) return true;
     return quotations.some((span) => {
       const [before = ''] = text
         .slice(0, span.index)

@@ -6,6 +6,7 @@
 import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
 import { VERSION } from './attribution';
 import { REFERENCE } from './hiddenReferences';
+import { HAS_QUOTATION_MARK } from './quotationMarks';
 import { isLimit, isLittle, sensesOf } from './senses';
 import { NAME, type Name, namesOf, SAYING } from './speakers';
 
@@ -95,8 +96,8 @@ const SAYS_THAT = new RegExp(
   String.raw`${SAYS} (?:us )?(?:that|who|what|how|why|whether|where|if)\b(?! (?:as|so)\b)`,
   'u',
 );
-/** "I would tell them", "To close", "things to read" */
-const SAYS_MYSELF = /\b(?:I|[Ww]e|[Tt]o)\b/;
+/** "I would tell them", "You might ask", "Warn them", "She told me", "To close", "In one sentence", "For the closing" */
+const SAYS_MYSELF = /\b(?:I|me|[Ww]e|[Yy]our?|them|[Tt]o|In (?:an?|one)|For (?:an?|the))\b/;
 /** "As the psalmist says", "Paul reminds his readers", "In his words", but not "they preached the gospel" */
 const ENDS_WITH_SAYING = new RegExp(
   String.raw`(?:${HAS_SAID}|\b(?:used|liked|loved) to ${TO_SAY})(?:\s+(?:(?:to|the|his|her|their)\s+\p{L}+|(?:\p{Ll}+\s+)?\p{Ll}+s|us|him|her|them|again|elsewhere|\p{Lu}\p{L}+))?$|^[Ii]n\b.*\b(?:words?|phrase)(?: of\b.*)?$`,
@@ -123,6 +124,8 @@ const IS_LIST_OF_DEEDS =
   /(?:^[^\p{L}]*|[,;]\s)(he|she|they)\s[^,;]+,\s(?:and\s)?\1\s|\bthat (?:he|she|it)\s\p{Ll}+s,\s\p{Ll}+s\b/iu;
 /** "Luther was a monk. He …" */
 const TELLS_OF_HIM = /^[^\p{L}]*(?:He|His|She|Her|They|Their|It|Its|This)\b/iu;
+/** It belongs to what stands above it. */
+const IS_SIGNATURE = /^[\s>*_]*[—–]/;
 const IS_ITEM = /^\s*(?:[-+•|]|\*(?!\*)|\d+[.)]|\*\*\p{L}+:)/u;
 const GOES_ON = /^[^\p{L}]*\p{Ll}/u;
 /** "That is Luther.", "So said Luther." */
@@ -201,7 +204,9 @@ export function findOwn(sentence: string, surroundings: Surroundings): Stretch |
   const words = sentence.slice(first.from, last.to);
   const isQuestion =
     /^[^\p{L}]*\?/u.test(last.border) &&
-    (lead < 0 || (/^\p{Ll}/u.test(first.text) && !SAYS_SO.test(sentence.slice(0, first.from))));
+    (lead < 0 ||
+      /\bWho\b/.test(sentence) ||
+      (/^\p{Ll}/u.test(first.text) && !SAYS_SO.test(sentence.slice(0, first.from))));
   if (isQuestion || isInPrint(words) || (!isSaid && isRetold(words))) return undefined;
   const [closing = ''] = /^[.!?]?[*_]+/.exec(last.border) ?? [];
   return { from: first.from, to: last.to + closing.length };
@@ -236,6 +241,8 @@ function leadsUp(sentence: string, { to, text, border }: Part, known: Known): bo
     return (
       isNamed && !SAYS_THAT.test(lead) && (SAYS_SO.test(lead) || countOwn(lead) <= MOST_OF_LEAD)
     );
+  const isLabel = !HAS_REFERENCE.test(lead) && !SAYS_SO.test(lead);
+  if (goesOn && isLabel && tellsOfHim(sentence.slice(to))) return false;
   return (
     isNamed ||
     (IS_SAYING.test(lead) && !SAYS_MYSELF.test(lead) && countOwn(lead) <= MOST_OF_LEAD) ||
@@ -266,12 +273,17 @@ function isNamedBeside(sentence: string, surroundings: Surroundings): boolean {
   if (isAmongQuotations && (isCell || isBelowItem)) return true;
   // "Dear Thomas,", "With love and thanks,"
   if ([before, sentence].some((it) => /,\s*$/.test(it))) return false;
-  if (isCell) return [before, after, columnHead].some((it) => isOnlyName(it, known));
+  if (isCell)
+    return [before, after, columnHead].some(
+      (it) => isOnlyName(it, known) && (HAS_REFERENCE.test(it) || !tellsOfHim(sentence)),
+    );
   const isSigned = IS_AFTERWORD.test(after) && speaksOfOne(after, known);
   if (isSigned && countWords(after) <= LONGEST_SIGNATURE) return true;
   // Below a question stands its answer.
-  if (isOnlyName(after, known) && !/\?[^\p{L}]*$/u.test(sentence)) return true;
-  if (isOnlyName(before, known)) return true;
+  const isNextItem = IS_ITEM.test(after);
+  if (isOnlyName(after, known) && !isNextItem && !/\?[^\p{L}]*$/u.test(sentence)) return true;
+  if (isOnlyName(before, known) && !IS_SIGNATURE.test(before))
+    return HAS_REFERENCE.test(before) || !tellsOfHim(sentence);
   if (/:[^\p{L}\p{Co}]*$/u.test(before))
     return (
       (speaksOfOne(before, known) || IS_SAYING.test(before)) && countOwn(before) <= MOST_OF_LEAD
@@ -280,11 +292,18 @@ function isNamedBeside(sentence: string, surroundings: Surroundings): boolean {
     !isBelowItem &&
     !HAS_REFERENCE.test(before) &&
     !SAYS_THAT.test(before) &&
+    !HAS_QUOTATION_MARK.test(before) &&
     countOwn(before) <= MOST_OF_SENTENCE &&
-    (namesOf(before).some(known.isWriter) || (SAYS_SO.test(before) && speaksOfOne(before, known)));
+    (namesOf(before).some(known.isWriter) ||
+      (SAYS_SO.test(before) && !/\bme\b/.test(before) && speaksOfOne(before, known)));
   const namesAnother = HAS_REFERENCE.test(sentence) || namesOf(sentence).some(known.isWriter);
   return isLead && !TELLS_OF_HIM.test(sentence) && !namesAnother;
 }
+
+/** "He was a monk", "a monk from Erfurt": below or beside his name, and without a source, it tells of him. */
+const tellsOfHim = (sentence: string) =>
+  !/\[\d/.test(sentence) &&
+  (GOES_ON.test(sentence) || /\b(?:he|his|him|she|her)\b/i.test(sentence));
 
 /** "J. C. Ryle", "Romans 8:1", alone on a line */
 const isOnlyName = (text: string, { isWriter }: Known) =>
