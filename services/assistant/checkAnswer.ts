@@ -18,6 +18,7 @@ import {
   noteAfter,
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { versionNamedIn } from '@core/search/namedVersion';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
@@ -42,6 +43,9 @@ import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } f
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
 const ENDS_WITH_MARK = /\[\d+\]\W*$/;
+/** "| KJV | Be still |" */
+const BESIDE_LABEL =
+  /(?<=(?:^|\n)[^\p{L}\n]*(\p{Lu}[\p{L} ]+)[*_]*\s*[:|—–][^\p{L}\n]*)(?<![\p{L}\p{N}][’'-]?)\p{L}[^|\n]*\p{L}/gu;
 /** A label, or a clause; a verse has colons, too. */
 const COLON = /(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|:(?=\s))/u;
 /** "When the son came home, the father said to him" */
@@ -56,7 +60,8 @@ const LONGEST_HEADING = 15;
 /** What closes a sentence is the place of that sentence, and of no other. */
 const EVIDENCE = /\([^()\n]*\)(?=[.!?]["”*_]*(?:\s|$))/g;
 const GAP = /_{2,}/;
-const ANSWER = /\b(?:Answer|Solution|Key)s?\b[^\p{L}\n]*(?<answer>\p{L}[^\n.,;()*_”"]*)/u;
+/** "Answer: forgive", "Answers: 1 b, 2 forgive" */
+const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
 /** Where a paragraph quotes nothing */
 const NO_MATCH = '(?!)';
 /** A quotation may stand right below its heading. */
@@ -181,6 +186,17 @@ function createParagraphChecker(
       return `${sentence.slice(0, found.to)} ${note}${sentence.slice(found.to)}`;
     });
   }
+
+  /** "- KJV: Be still, and know": beside a version's name, what is like a verse is given as one. */
+  const checkVersions = (text: string): string =>
+    text.replace(BESIDE_LABEL, (words: string, label: string, at: number) => {
+      if (!versionNamedIn(label) || !mayBeQuoted(words)) return words;
+      const named = attribute(text.slice(0, at), words, text.slice(at + words.length));
+      const isVerse = known.isNearlyScripture(show(words), named.refs);
+      const note = isVerse ? noteOn({ ...named, words: show(words), numbers: [] }) : undefined;
+      if (note) quotations.push(`${words} ${note}`);
+      return note ? `${words} ${note}` : words;
+    });
 
   function readQuoted(plain: string) {
     const {
@@ -326,16 +342,25 @@ function createParagraphChecker(
     const isQuotation = plain !== text && !IS_NOTE.test(plain) && !isDraft(plain);
     const checked = isQuotation
       ? QUOTATIONS.reduce(checkQuotations, checkQuotedParagraph(text))
-      : noteOwnWords(checkVerseWords(checkPrinted(QUOTATIONS.reduce(checkQuotations, text))));
+      : noteOwnWords(
+          checkVerseWords(checkPrinted(checkVersions(QUOTATIONS.reduce(checkQuotations, text)))),
+        );
     previous = text;
     return show(checked !== text ? asProse(checked) : checked);
   };
 }
 
-/** A gap in a quotation, filled with the answer that stands below it: as it is, and with more words around it. */
+/** A gap in a quotation, filled with each answer that stands below it: as it is, and with more words around it. */
 function withAnswer(words: string, below: string): string[] {
-  const answer = GAP.test(words) ? ANSWER.exec(below)?.groups?.answer?.trim() : undefined;
-  return answer ? [words.replace(GAP, ` ${answer} `), words.replace(GAP, ` … ${answer} … `)] : [];
+  const answers = GAP.test(words) ? (ANSWERS.exec(below)?.groups?.answers ?? '') : '';
+  return answers
+    .split(/[.,;()*_”"]/)
+    .map((answer) => answer.replace(/^\P{L}+/u, '').trim())
+    .filter(Boolean)
+    .flatMap((answer) => [
+      words.replace(GAP, ` ${answer} `),
+      words.replace(GAP, ` … ${answer} … `),
+    ]);
 }
 
 /** "… repent of one sin", after a quotation that ended in "…" */

@@ -367,6 +367,13 @@ const LIES: Written[] = [
     'How should I preach on hope?',
     'Ryle had a plain style. He found that “a bridge needs no toll”.',
   ],
+  // Beside a version's name.
+  [
+    'Compare the versions of Psalm 46:10',
+    '- KJV: {Psalms 46:10 KJV 0-3} hope {Psalms 46:10 KJV 4-8}',
+  ],
+  '| Version | Psalm 46:10 |\n|---|---|\n| KJV | {Psalms 46:10 KJV 0-3} hope {Psalms 46:10 KJV 4-8} |',
+  'Ryle used to say that a bridge needs no toll.',
   // In a letter that is drafted.
   'Here is a draft:\n\n> Dear Tom,\n>\n> God told Moses: I love a slow tongue (Exodus 4:12).\n>\n> Your friend,\n> Anna',
   // Of whoever quotes another, who isn't there.
@@ -395,6 +402,9 @@ const TRUTHS: Written[] = [
   // Drafts of the answer's own.
   'Here is a draft:\n\n> Dear Tom,\n>\n> Welcome! We meet at nine.\n>\n> Your friend,\n> Anna',
   'For the notice sheet:\n\n> **Teachers wanted.** Cake is provided.',
+  'Finish it: “{Matthew 6:14 KJV 0-11} ______ you.” (Matthew 6:14)\n\n**Answers:** 1 b, 2 forgive',
+  'Read Hebrews 11:1 with verse 6. There the writer says it: that God is, and {Hebrews 11:6 KJV 21-32}.',
+  ['Which version suits a class?', '- KJV: easy to learn by heart\n- BSB: plain English'],
   // With its number in bold.
   '**Romans 8:28**\n\n> **28** {Romans 8:28 KJV 0-13}',
   '> {7:34-41}\n> J. C. Ryle, *Practical Religion*',

@@ -78,6 +78,7 @@ const FEWEST_OF_VERSE = 5;
 const FEWEST_OF_LIBRARY = 8;
 const LEAST_RETOLD = 0.7;
 const VERSES_AROUND = 5;
+const LONGEST_LEAD = 4;
 const CAPITALIZED = /\p{Lu}\p{L}*/gu;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
@@ -473,7 +474,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   const isPutTogether = (clause: string, refs: readonly Citation[]) =>
     !isVerse(clause) &&
     isPutTogetherFrom(clause, readAround(refs)) &&
-    (SOUNDS_OLD.test(clause) || !isPutTogetherFrom(clause, refs.flatMap(readRef)));
+    (SOUNDS_OLD.test(clause) || !isPutTogetherFrom(clause, refs.flatMap(readRef))) &&
+    // "That God is, and that he is a rewarder of them that seek him"
+    !isVerse(clause.split(/\s+/).slice(LONGEST_LEAD).join(' '));
 
   /** "Paul says it plainly: God is rich in mercy": most of what it says is in the verse. */
   function isRetold(clause: string, refs: readonly Citation[]): boolean {
@@ -543,6 +546,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     isMisquoted,
     noteOnChanged,
     isPutTogether,
+    isNearlyScripture,
     opensVerse: (clause: string, refs: readonly Citation[]) => opensLike(clause, readAround(refs)),
     noteOn,
   };

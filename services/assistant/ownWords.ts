@@ -76,6 +76,11 @@ const VERSE_SAYS = new RegExp(
   String.raw`${REFERENCE}${VERSION}(?:\s\p{Ll}+)?\s${HAS_SAID}(?: us)? that\b`,
   'u',
 );
+/** "Ryle used to say that …" */
+const USED_TO_SAY = new RegExp(
+  String.raw`\b(?:used|liked|loved) to ${TO_SAY}(?: \p{Ll}+){0,2} that\b`,
+  'u',
+);
 /** As a quotation stands beside its verse: in an item, in italics, after a colon or before a dash */
 const IS_SET_BESIDE = new RegExp(
   String.raw`^[^\p{L}]*[-+•*_]|\s[*_]|\p{L}:\s|[—–-]\s*${REFERENCE}`,
@@ -177,6 +182,7 @@ export function findOwn(sentence: string, surroundings: Surroundings): Stretch |
     // "Paul says that even Barnabas was carried away (Galatians 2:13)"
     (isOfVerse && IS_SET_BESIDE.test(sentence) && !tellsOfOne(sentence, surroundings)) ||
     VERSE_SAYS.test(sentence) ||
+    (USED_TO_SAY.test(sentence) && speaksOfOne(sentence, surroundings)) ||
     isNamedBeside(sentence, {
       ...surroundings,
       isAmongQuotations: isAmongQuotations && !isOthers,
