@@ -22,7 +22,8 @@ test('a method of the user’s own is built by keyboard, and opens the Bible bes
   await page.getByTestId('wfb-step-title').fill('Read');
   await page.getByTestId('wfb-add-after').click();
   await page.getByTestId('wfb-editor').getByText('STEP 2 OF 2').waitFor();
-  await page.locator('[data-testid="wfb-outline-step"] > button').first().click();
+  await page.locator('[data-testid="wfb-outline-step"] > button').first().press('Enter');
+  await page.getByLabel('Step title').and(page.locator(':focus')).waitFor();
   await page.getByTestId('wfb-save').click();
   expect(await page.getByTestId('wfb-errors').locator('div > div').allTextContents()).toEqual([
     'Give the workflow a name.',

@@ -8,9 +8,10 @@ export function keepTabInside(card: HTMLElement, event: KeyboardEvent): void {
     it.checkVisibility({ visibilityProperty: true }),
   );
   const [first, last] = [stops[0], stops.at(-1)];
-  const isAtEdge = event.shiftKey
-    ? event.target === card || event.target === first
-    : event.target === last;
+  const focused = event.target as Element;
+  // What has the focus may only have been scrolled, and be no stop itself.
+  const side = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING;
+  const isAtEdge = !stops.some((it) => focused.compareDocumentPosition(it) & side);
   if (!isAtEdge) return;
   event.preventDefault();
   (event.shiftKey ? last : first)?.focus();

@@ -7,6 +7,7 @@ import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import HandleIcon from '@mui/icons-material/DragIndicator';
 import { Button, IconButton } from '@mui/material';
 import { type DragEvent, memo, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { countSteps, type StepPlace, stepNumber } from '../store/editing';
 import type { WorkflowStep } from '../store/workflow';
 import { toolName } from '../tools';
@@ -122,6 +123,10 @@ interface RowProps {
   update: Update;
 }
 
+/** From the keyboard, all other steps would lie on the way to the form of this one. */
+const firstFieldBeside = (row: Element) =>
+  row.closest('section')?.nextElementSibling?.querySelector('input');
+
 const StepRow = memo(function StepRow(props: RowProps) {
   const { step, phase, index, number, count, isSelected, update } = props;
   const place = { phase, step: index };
@@ -154,7 +159,10 @@ const StepRow = memo(function StepRow(props: RowProps) {
         type="button"
         title="Alt + arrow moves the step"
         aria-current={isSelected}
-        onClick={() => update((state) => ({ ...state, selected: place }))}
+        onClick={({ detail, currentTarget }) => {
+          flushSync(() => update((state) => ({ ...state, selected: place })));
+          if (detail === 0) firstFieldBeside(currentTarget)?.focus();
+        }}
         onKeyDown={(event) => moveByKey(event, placed, update)}
       >
         <StepName step={step} number={number} />
