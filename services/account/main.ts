@@ -47,6 +47,10 @@ async function start(): Promise<void> {
   }).catch((error: NodeJS.ErrnoException) => {
     if (error.code === 'EADDRINUSE')
       throw new Error(`Another program uses port ${port}: set QM_SERVICE_PORT to a free one`);
+    if (error.code === 'EACCES')
+      throw new Error(
+        `The service may not use port ${port}: set QM_SERVICE_PORT to one above 1023`,
+      );
     if (['ENOTFOUND', 'EADDRNOTAVAIL', 'EAI_AGAIN'].includes(error.code ?? ''))
       throw new Error(
         `QM_SERVICE_HOST is "${environment.QM_SERVICE_HOST}", no address of this machine`,
