@@ -201,6 +201,9 @@ test('an example shows its claims, and a word of the handout is left blank', asy
   await entry.press('ArrowRight');
   await entry.press('Enter');
   await page.getByTitle(/^Blank for/).waitFor();
+  await entry.press('ArrowLeft');
+  await entry.press('Enter');
+  await eventually(() => entry.getByTitle(/^Blank for/).count()).toBe(2);
 
   // "Write" leads back to the text, and so does a new document.
   const title = page.getByLabel('Title', { exact: true });

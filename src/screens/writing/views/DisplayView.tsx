@@ -20,6 +20,7 @@ type DisplayedView = keyof typeof NAMES;
 
 const LONGEST_BLANK = 80;
 const SHORTEST_LINE = 6;
+const WORD = /[\p{L}\p{N}]+(?:[’'-][\p{L}\p{N}]+)*/gu;
 const PRINT_STYLES = `
   body { max-width: 720px; margin: 40px auto; color: #222; font: 16px/1.6 Georgia, serif; }
   h1 { font-size: 24px; }
@@ -64,15 +65,15 @@ export function DisplayView({ view }: { view: DisplayedView }) {
     if (key === 'Enter' && offered) makeBlank(offered);
     if (key === 'ArrowRight' || key === 'ArrowLeft') {
       event.preventDefault();
-      selectWord(entry, key === 'ArrowRight' ? 'forward' : 'backward', shiftKey);
+      selectWord(entry, key === 'ArrowRight' ? 1 : -1, shiftKey);
       offerBlank();
     }
   }
 
   function chooseFirstWord({ target, currentTarget: entry }: FocusEvent<HTMLElement>): void {
     if (target !== entry || !entry.matches(':focus-visible')) return;
-    getSelection()?.collapse(entry, 0);
-    selectWord(entry, 'forward');
+    getSelection()?.removeAllRanges();
+    selectWord(entry, 1);
     offerBlank();
   }
 
@@ -212,14 +213,33 @@ function BlankWords({ text, onRestore }: { text: string; onRestore(): void }) {
   );
 }
 
-/** The next word of the entry, in place of what is selected or added to it. */
-function selectWord(entry: Element, direction: 'forward' | 'backward', isAdded = false): void {
+/** The next word of the entry, in place of what is selected or added to it. Blanks are passed over. */
+function selectWord(entry: Element, step: 1 | -1, isAdded = false): void {
   const selection = getSelection();
   if (!selection) return;
-  if (!entry.contains(selection.anchorNode)) selection.collapse(entry, 0);
-  if (!isAdded && direction === 'forward') selection.collapseToEnd();
-  if (!isAdded && direction === 'backward') selection.collapseToStart();
-  selection.modify('extend', direction, 'word');
+  const words = wordsIn(entry);
+  const wordAt = (node: Node | null, offset: number) =>
+    words.findIndex((word) => node !== null && word.isPointInRange(node, offset));
+  const anchor = wordAt(selection.anchorNode, selection.anchorOffset);
+  const focus = wordAt(selection.focusNode, selection.focusOffset);
+  const next = Math.min(Math.max(focus + step, 0), words.length - 1);
+  const first = isAdded && anchor >= 0 ? anchor : next;
+  const [from, to] = [words[first], words[next]];
+  if (!from || !to) return;
+  const [start, end] =
+    first <= next ? [from.startOffset, to.endOffset] : [from.endOffset, to.startOffset];
+  selection.setBaseAndExtent(from.startContainer, start, to.startContainer, end);
+}
+
+function wordsIn(entry: Element): Range[] {
+  return [...entry.querySelectorAll('[data-start]')].flatMap(({ firstChild: text }) =>
+    Array.from(text?.nodeValue?.matchAll(WORD) ?? [], ({ 0: word, index }) => {
+      const range = new Range();
+      range.setStart(text as Node, index);
+      range.setEnd(text as Node, index + word.length);
+      return range;
+    }),
+  );
 }
 
 function listEntryOf(node: Node): HTMLElement | null {
