@@ -404,6 +404,12 @@ test('a name with a space is found in a list, open or closed', async ({ page }) 
   }
   await typeAtOnce('2 kings');
   await eventually(() => book.textContent()).toBe('2 Kings');
+
+  await openBible(page);
+  await page.getByRole('button', { name: 'Study verse 3', exact: true }).press('Shift+F10');
+  await page.locator('[role="menuitem"]:focus').waitFor();
+  await typeAtOnce('add to mem');
+  await page.getByTestId('verse-add-memory').and(page.locator(':focus')).waitFor();
 });
 
 test('Tab leads from field to field, then to the bin of the row, and what is added has the focus', async ({

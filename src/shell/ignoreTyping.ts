@@ -1,6 +1,6 @@
 /** Letters choose an entry in it, and in an open one they lead to an option. */
 const CLOSED_LIST = '[role="combobox"]:not(input)';
-const OPTION = '[role="option"]';
+const OPTION = '[role="option"], [role="menuitem"]';
 const PRESSED = `button, summary, a[href], [type="checkbox"], [type="radio"], [role="button"], [role="link"], [role="tab"], ${CLOSED_LIST}`;
 /** There the letters lead to an entry, and the next key chooses it. */
 const LISTS = '[role="menu"], [role="listbox"]';
@@ -17,6 +17,7 @@ export function ignoreTyping(): () => void {
   let letter: KeyboardEvent | undefined;
   /** What was typed to find an entry of a list. */
   let name = { typed: '', at: 0 };
+  let isSpaceInName = false;
 
   /** Comes for what would be written in a field, and for no shortcut. */
   function follow(event: KeyboardEvent): void {
@@ -25,7 +26,10 @@ export function ignoreTyping(): () => void {
   }
 
   function onKeyDown(event: KeyboardEvent): void {
-    if (!isInName(event)) ignore(event);
+    const isIn = isInName(event);
+    // It comes up after the next letter is down.
+    if (event.key === ' ') isSpaceInName = isIn;
+    if (!isIn) ignore(event);
     // The list still reads it, but chooses nothing yet.
     else if (event.target instanceof Element && event.target.matches(OPTION))
       event.preventDefault();
@@ -49,12 +53,17 @@ export function ignoreTyping(): () => void {
     event.stopImmediatePropagation();
   }
 
+  /** Some buttons are pressed only now, and so is an entry of a menu. */
+  function onKeyUp(event: KeyboardEvent): void {
+    if (event.key === ' ' && isSpaceInName) event.preventDefault();
+    else ignore(event);
+  }
+
   const scope = new AbortController();
   const options = { signal: scope.signal, capture: true };
   document.addEventListener('keypress', follow, options);
   document.addEventListener('keydown', onKeyDown, options);
-  // Some buttons are pressed only when the key comes up.
-  document.addEventListener('keyup', ignore, options);
+  document.addEventListener('keyup', onKeyUp, options);
   return () => scope.abort();
 }
 
