@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { doneSteps } from '@/kit/offerUndo';
 import { kvStore } from '@/store/kvStore';
 import {
   addMarginNote,
@@ -15,7 +16,7 @@ const texts = () => notes().map(({ text }) => text);
 
 beforeEach(() => void kvStore.clearAll());
 
-test('a new note is stored as it is typed, once, and goes with "Cancel"', () => {
+test('a new note is stored as it is typed, once, and goes with "Cancel", which can be taken back', () => {
   const draft = createMarginDraft(JOHN_3, 5);
   draft.store('<div><br></div>');
   expect(getAllMarginNotes()).toEqual({});
@@ -24,6 +25,8 @@ test('a new note is stored as it is typed, once, and goes with "Cancel"', () => 
   expect(texts()).toEqual(['Born of water and the Spirit']);
   draft.cancel();
   expect(getAllMarginNotes()).toEqual({});
+  doneSteps.get().steps.at(-1)?.bringBack();
+  expect(texts()).toEqual(['Born of water and the Spirit']);
 });
 
 test('"Cancel" gives an edited or emptied note back as it was, under its id', () => {

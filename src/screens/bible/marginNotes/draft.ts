@@ -1,4 +1,5 @@
 import type { ChapterRef } from '@core/bible/chapters';
+import { withUndo } from '@/kit/withUndo';
 import { hasText } from '@/shared/editor/richTextEditing';
 import { withEdit } from '@/store/edits';
 import {
@@ -61,7 +62,8 @@ export function createMarginDraft(
     isNew: !original,
     keep: (html) => (!original || hasText(html)) && store(html),
     store,
-    cancel: () => written !== before && store(before),
+    cancel: () =>
+      written !== before && withUndo('What you wrote was discarded', () => store(before)),
     remove,
   };
 }

@@ -129,8 +129,9 @@ function NoteEditor({ verseRef, note, onStored, onDelete, onClose }: EditorProps
   /** An emptied note is gone, unless another device has written in it. */
   function closeWith(html: string): void {
     try {
+      const wasStored = find() !== undefined;
       const undo = undoable(() => store(html));
-      if (onDelete && !find()) offerUndo('Note deleted', undo);
+      if (wasStored && !find()) offerUndo('Note deleted', undo);
       onClose();
     } catch (error) {
       logFailure('save the note', error);

@@ -1,6 +1,7 @@
 import type { StudySheet, TextItem } from '@contract/studySheet';
 import { useRef, useState } from 'react';
 import { DeletedNotice } from '@/kit/DeletedNotice';
+import { withUndo } from '@/kit/withUndo';
 import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
 import { hasText } from '@/shared/editor/richTextEditing';
 import { useSheets } from '@/shared/sheets/useSheets';
@@ -42,7 +43,8 @@ export function CommentaryEditor({ sheet, item, onRemove, onDone }: Props) {
   }
 
   function cancel(): void {
-    restore();
+    if (before === known.current) restore();
+    else withUndo('What you wrote was discarded', restore);
     onDone();
   }
 

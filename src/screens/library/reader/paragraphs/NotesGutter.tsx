@@ -121,8 +121,9 @@ function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
 
   /** An emptied note is gone, unless another device has written in it. */
   function closeWith(html: string) {
+    const wasStored = id.current !== undefined;
     const undo = undoable(() => store(html));
-    if (note && !id.current) offerUndo('Note deleted', undo);
+    if (wasStored && !id.current) offerUndo('Note deleted', undo);
     setEditor(null);
   }
 
