@@ -2,17 +2,23 @@ import type { BesideOptions } from '@contract/navigation';
 import { newRecordId } from '@/utils/ids';
 import { findEntry } from '../../moduleRegistry';
 import {
-  allTabs,
   appendPanel,
   appendTab,
   findPanel,
+  nearestFirst,
   newPanelId,
   newTab,
   type Panel,
   panelHolding,
   type Tab,
 } from '../list/panels';
-import { activateRequested, activateTab, MAX_QUADRANTS, type Workspace } from '../list/workspace';
+import {
+  activateRequested,
+  activateTab,
+  activePanelId,
+  MAX_QUADRANTS,
+  type Workspace,
+} from '../list/workspace';
 import { applyChoice, chooseTab } from './chosenTab';
 import { openInNewQuadrant, openModuleInPanel, revealRequested } from './openInPanel';
 import { type ScreenRequest, without } from './request';
@@ -84,7 +90,8 @@ export function openInOtherPanel(
   if (choice) return revealRequested(applyChoice(workspace, moduleKey, choice, add));
 
   const { panels } = workspace;
-  const open = allTabs(panels.slice(minIndex)).find(isOf(moduleKey));
+  const inFront = nearestFirst(panels.slice(minIndex), activePanelId(workspace), undefined);
+  const open = inFront.find(isOf(moduleKey));
   if (open && !data?._alwaysNew) return revealRequested(activateTab(workspace, open.id, data));
   const tab = newTab(moduleKey, data);
   const holder = open && panelHolding(panels, open.id);

@@ -95,6 +95,8 @@ describe('a request for another panel', () => {
   test('reuses a tab in use when it may search from the first panel', () => {
     const opened = openInOtherPanel(start('n1 b1 | l1'), ask('b', { book: 'Ruth' }), 0);
     expect(requestedTab(opened)).toMatchObject({ id: 'b1', initialNavData: { book: 'Ruth' } });
+    const inFront = openInOtherPanel(start('b1 *b2 | l1'), ask('b', { book: 'Ruth' }), 0);
+    expect(requestedTab(inFront)).toMatchObject({ id: 'b2' });
   });
 });
 
