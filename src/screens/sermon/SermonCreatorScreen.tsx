@@ -57,7 +57,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   const toggleSheets = () => setShowsSheets(!showsSheets);
   const inToolbar = useRef<HTMLElement>(null);
   const scope = moduleScopeRef(inToolbar);
-  const target = useInsertTarget(scope);
+  const target = useInsertTarget(scope, opened);
   const saving = useSermonAutosave(view === 'editor');
 
   function goTo(next: Step): void {

@@ -14,10 +14,10 @@ beforeEach(() => {
   localStorage.clear();
 });
 
-function Screen({ children }: { children?: ReactNode }) {
+function Screen({ children, opened = 1 }: { children?: ReactNode; opened?: number }) {
   const inToolbar = useRef<HTMLDivElement>(null);
   const scope = moduleScopeRef(inToolbar);
-  const target = useInsertTarget(scope);
+  const target = useInsertTarget(scope, opened);
   const [isOpen, setIsOpen] = useState(false);
   return (
     <main>
@@ -120,6 +120,23 @@ test('a field that the Tab key passes receives nothing, until something is done 
     passTo('Title');
     expect(targetLine()).toContain('Questions');
   }
+});
+
+test('nobody has been in the text box of the document that is opened next', () => {
+  sheetWith('Grace', 'X');
+  const draw = (opened: number) => (
+    <Screen opened={opened}>
+      <textarea key={opened} aria-label="Point 2" />
+    </Screen>
+  );
+  const { rerender } = render(draw(1));
+  openPanel();
+  fireEvent.click(screen.getByLabelText('Point 2'));
+  expect(targetLine()).toContain('Point 2');
+  rerender(draw(2));
+  expect(targetLine()).toContain('Click in a text box first');
+  fireEvent.click(screen.getByLabelText('Point 2'));
+  expect(targetLine()).toContain('Point 2');
 });
 
 test('on a phone, where the panel covers the text boxes, the keys stay in it until Escape', () => {

@@ -32,13 +32,19 @@ export const moduleScopeRef = oncePer(
 interface Target {
   box: TextBox;
   name: string;
+  /** What stood on the page. */
+  opened: unknown;
   /** The Tab key came through it, and nothing was done in it. */
   isPassed: boolean;
 }
 
-/** Remembers the text box of the scope in which the user last wrote or clicked, to insert text at its cursor. */
-export function useInsertTarget(scope: Scope) {
-  const [target, setTarget] = useState<Target | null>(null);
+/**
+ * Remembers the text box of the scope in which the user last wrote or clicked, to insert text at its cursor.
+ * In what is `opened` next, nobody has been in that box.
+ */
+export function useInsertTarget(scope: Scope, opened: unknown) {
+  const [last, setTarget] = useState<Target | null>(null);
+  const target = last?.opened === opened ? last : null;
 
   const boxNow = () =>
     target?.box.isConnected ? target.box : drawnAnew(scope.current, target?.name);
@@ -48,7 +54,7 @@ export function useInsertTarget(scope: Scope) {
     if (scope.current && !scope.current.contains(box)) return;
     if (isPassed && target?.isPassed === false && boxNow()) return;
     if (target?.box === box && target.isPassed === isPassed) return;
-    setTarget({ box, name: shownName(box, scope.current), isPassed });
+    setTarget({ box, name: shownName(box, scope.current), opened, isPassed });
   });
   useEffect(() => {
     let lastKey = '';

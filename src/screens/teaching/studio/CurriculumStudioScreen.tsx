@@ -56,7 +56,8 @@ export default function CurriculumStudioScreen(props: ScreenProps<'CURRICULUM_ST
   const [showsSheets, setShowsSheets] = useState(false);
   const inToolbar = useRef<HTMLSpanElement>(null);
   const scope = moduleScopeRef(inToolbar);
-  const target = useInsertTarget(scope);
+  const opened = useSelected(studio, (state) => state.opened);
+  const target = useInsertTarget(scope, opened);
   const hasFields = mode !== 'selector';
   const form = formOf(mode);
 
@@ -77,7 +78,6 @@ export default function CurriculumStudioScreen(props: ScreenProps<'CURRICULUM_ST
     };
   }, [studio]);
 
-  const opened = useSelected(studio, (state) => state.opened);
   const openRequested = useEffectEvent((id: string) => {
     const item = getMyStudyItem(id);
     if (item) loadCurriculum(studio, item);
