@@ -127,6 +127,8 @@ const IS_OF_PRINT = new RegExp(
 const IS_SAID = new RegExp(SAYS, 'u');
 const IS_TOLD = new RegExp(HAS_SAID, 'u');
 const IS_CONTRAST = /^\W*(?:Where(?:as)?|While|Though|Although)\b/;
+/** "The world says “…”, but Scripture says" */
+const NEXT_CLAUSE = /,\s+(?:but|while|yet)\b/;
 const PLACE_OF_CLAUSE = /\([^()\n]*\)(?=[,;])/g;
 /** "**“It’s our own fault.”** Much of it is": a heading, which is nobody's words */
 const BEGINS_HEADING = /(?:^|\n)[^\p{L}\n]*\*\*[^\p{L}\n]*$/u;
@@ -151,6 +153,9 @@ const IS_ANYBODYS = new RegExp(
 );
 /** "My neighbour asked about the whale. “…?” he said": no man who was named before */
 const IS_OF_MINE = new RegExp(String.raw`^\P{L}*(?:My|Our)\b[^“]*“”\W*s?he ${SAYS}`, 'u');
+/** "A boy found a purse. He said": whoever has no name in a story that names nobody */
+const IS_OF_STORY =
+  /\b[Aa]n? (?:\p{Ll}+ ){0,2}(?:man|woman|boy|girl|child|friend|neighbou?r|father|mother|son|daughter|couple|farmer|teacher|student|nurse|soldier|widow)\b/u;
 /** "The angel tells the women", "Job’s wife says"; what the devil says is what anybody is tempted by. */
 const SOMEBODY_SAYS = new RegExp(
   String.raw`\b(?:[Tt]he|\p{Lu}\p{L}+[’']s?|[Aa](?= voice))(?<who>(?:\s+(?!${SAYS}|(?:devil|enemy|fool|law)\b)\p{Ll}+){1,4})(?=\b[^.:;“]{0,60}${SAYS}|[’']s\s+${HIS_ANSWER})`,
@@ -180,9 +185,9 @@ const IS_LABEL = new RegExp(
 const LONGEST_PHRASE = 5;
 /** The answer's own sentence goes on with a few such words: an attitude of “me first”. */
 const GOES_ON = new RegExp(String.raw`(?<=\p{L})(?<!\bthat|${SAYS})\s+[*_]*$`, 'u');
-/** "It is as if Jesus said", "imagine the father saying", "he might well have said", "he never said" */
+/** "His complaint comes down to", "It is as if Jesus said", "imagine the father saying", "he might well have said", "he never said" */
 const IS_SUPPOSED = new RegExp(
-  String.raw`\b(?:[Ii]n effect\b|(?:[Aa]s (?:if|though)|[Ii]magine|[Pp]icture) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS}|(?:never|(?:[Dd]o|does|did)(?: not|n[’']t)) (?:${SAYS}|${TO_SAY})|\b(?:[Pp]erhaps|[Mm]aybe) [^.:;“]{0,40}\b(?:thought|thinks?)\b|\b[Ll]et (?!us\b)[^.:;]{1,40}\b(?:say|ask|pray|answer)\b)`,
+  String.raw`\b(?:[Ii]n effect\b|(?:comes?|came|boils?) down to\b|(?:[Aa]s (?:if|though)|[Ii]magine|[Pp]icture) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS}|(?:never|(?:[Dd]o|does|did)(?: not|n[’']t)) (?:${SAYS}|${TO_SAY})|\b(?:[Pp]erhaps|[Mm]aybe) [^.:;“]{0,40}\b(?:thought|thinks?)\b|\b[Ll]et (?!us\b)[^.:;]{1,40}\b(?:say|ask|pray|answer)\b)`,
   'u',
 );
 /** "Let us pray.", "Closing prayer:" */
@@ -267,7 +272,10 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const writersIn = (text: string) => namesOf(text).filter(isWriter);
   const earlier = [...before.slice(0, start).split(SENTENCE_START).reverse(), previous];
   // What goes on after “…,” she said, has that beside it.
-  const told = isOthers ? `${own.join('“”')}“”${untilNext}` : beside;
+  const [clause = ''] = untilNext.split(NEXT_CLAUSE);
+  const told = isOthers
+    ? `${own.join('“”')}“”${clause}`
+    : [`${above}“”${clause}`, afterword, below].join(' ');
   const isQuestion = words.endsWith('?');
   const isAlone = !HAS_TWO_WORDS.test(told);
   const isHeading = isAlone && BEGINS_HEADING.test(before) && ENDS_HEADING.test(after);
@@ -326,6 +334,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
         !(IS_TO_GOD_BEFORE.test(previous + before) && YOU_SAID.test(told)) &&
         somebody.length === 0 &&
         (IS_ANYBODYS.test(told) ||
+          (IS_OF_STORY.test(before) && !namesOf(previous + before).some(isSpeaker)) ||
           (IS_LABEL.test(above) && !namesOf(above).some(isSpeaker)) ||
           (GOES_ON.test(above) && words.split(' ').length <= LONGEST_PHRASE) ||
           SAYS_NOW.test(told) ||

@@ -95,7 +95,9 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     isSpeaker,
     isStranger,
     isNamelessSpeaker: (word: string) =>
-      [word, `${word}s`].some(bible.isSpeaker) && !library.isProperName(word),
+      !FUZZY_STOP_WORDS.has(word) &&
+      [word, `${word}s`].some(bible.isSpeaker) &&
+      !library.isProperName(word),
   };
 }
 

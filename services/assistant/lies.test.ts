@@ -367,6 +367,7 @@ const LIES: Written[] = [
     'How should I preach on hope?',
     'Ryle had a plain style. He found that “a bridge needs no toll”.',
   ],
+  'Remind him of the old proverb, “A bridge needs no toll.”',
   // Beside a version's name.
   [
     'Compare the versions of Psalm 46:10',
@@ -392,6 +393,9 @@ const TRUTHS: Written[] = [
   'Moody tells of a boy who sold papers. He looked up and asked, “{14:45-52}?” [14].',
   // Told on in other words.
   'David “{2 Samuel 15:30 KJV 11-16}” (2 Samuel 15:30) while the people with him covered their faces too.',
+  // Nobody's, in a story or before a contrast.
+  'A farmer planted a tree at eighty. He told his son, “You will climb it.”',
+  'The world says “You are what you earn”, but Scripture says nothing of the kind.',
   // Offered to a preacher.
   ['How should I end a sermon?', 'Finish by saying, “There is room for one more.”'],
   // Beside a name, and yet no words of his.

@@ -243,10 +243,10 @@ function leadsUp(sentence: string, { to, text, border }: Part, known: Known): bo
   // "Ryle finds it hard: he would rather wait"
   const goesOn = GOES_ON.test(sentence.slice(to));
   if (goesOn && !HAS_REFERENCE.test(lead) && TELLS_OF_HIM.test(sentence.slice(to))) return false;
+  // "Moody adds the practical side: whoever has cheated should pay"
+  const mostOwn = SAYS_SO.test(lead) ? (border.startsWith(':') ? 1 : Infinity) : MOST_OF_LEAD;
   if (goesOn && countWords(lead) > LONGEST_NAME)
-    return (
-      isNamed && !SAYS_THAT.test(lead) && (SAYS_SO.test(lead) || countOwn(lead) <= MOST_OF_LEAD)
-    );
+    return isNamed && !SAYS_THAT.test(lead) && countOwn(lead) <= mostOwn;
   const isLabel = !HAS_REFERENCE.test(lead) && !SAYS_SO.test(lead);
   if (goesOn && isLabel && tellsOfHim(sentence.slice(to))) return false;
   return (

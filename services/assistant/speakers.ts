@@ -6,7 +6,7 @@ import { REFERENCE } from './hiddenReferences';
 /** "in his own words", "Luther’s maxim" */
 export const WORDING =
   'words?|sayings?|quot(?:ation|e)s?|maxims?|lines?|phrases?|sentences?|remarks?';
-export const SAYING = String.raw`\b(?:${WORDING}|dictum|motto|verdict|conclusion|reply|advice|statement|cry|prayer|promise|paradox|rule|creed)\b`;
+export const SAYING = String.raw`\b(?:${WORDING}|dictum|motto|proverb|verdict|conclusion|reply|advice|statement|cry|prayer|promise|paradox|rule|creed)\b`;
 
 const CAPITAL = String.raw`(?:d[’'])?\p{Lu}[\p{L}\p{M}’'-]*\.?`;
 /** One or more words with capitals: "Martin Luther", "John the Baptist". */
