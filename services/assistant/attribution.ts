@@ -121,7 +121,7 @@ const WRITERS =
 const THESE_WORDS = String.raw`(?<!\b(?:an?|by|[Tt]ry|[Mm]y|[Yy]our)\b[^.:;“]{0,30})\b(?!sentence|line|phrase)${SAYING}`;
 /** Words of print, though it need not be known whose: "the golden rule says", "the Nicene Creed says" */
 const IS_OF_PRINT = new RegExp(
-  String.raw`(?:\b(?:rule|book|letter|text|passage|verse|chapter|psalm|gospel|epistle|hymn|church fathers|prophets?|apostles?|${WRITERS})|(?<=\p{L}\W+)\p{Lu}\p{L}+)\b[^.:;“]{0,30}${SAYS}|\*[^*\n]+\*\s+${SAYS}|${THESE_WORDS}|\b(?:[Aa]ccording to|with the (?:psalmist|prophet|apostle))\b|\b[Ff]rom \*`,
+  String.raw`(?:\b(?:rule|book|letter|text|passage|verse|chapter|psalm|gospel|epistle|hymn|church fathers|prophets?|apostles?|${WRITERS})|(?<=\p{L}\W+)\p{Lu}\p{L}+)\b[^.:;“]{0,30}${SAYS}|\*[^*\n]+\*\s+${SAYS}|${THESE_WORDS}|\b[Oo]ld ${SAYING}|\b(?:[Aa]ccording to|with the (?:psalmist|prophet|apostle))\b|\b[Ff]rom \*`,
   'u',
 );
 const IS_SAID = new RegExp(SAYS, 'u');
@@ -148,7 +148,7 @@ const SAYS_NOW = new RegExp(
 const ANYBODY = String.raw`(?:who|whoever|some|many|most|people|others|they|we(?! read)|you|I|one(?! (?:\p{Ll}+ )?(?:${WORDING}))|no one|nobody|everybody|everyone|someone|somebody|class|children|students|(?:an?|my|your|our)(?: \p{Ll}+){1,5})`;
 /** "Many people said", "a judge said", "my wife asked", "he told me", "end by saying", "a title might be": what anybody may have said is in no book. */
 const IS_ANYBODYS = new RegExp(
-  String.raw`\b${ANYBODY}\b[^.,;:“]{0,40}(?:${SAYS}|${TO_SAY}|\bheard?\b)[^.;“]*“|\b(?:my|our|an?)\b[^“]*“”\W*s?he ${SAYS}|\bme\b|(?:^|[,:]|\band)\P{L}*(?:${TO_SAY}|(?:try|\p{L}+ by) \p{Ll}+ing\b)[^.;“]*“|\b(?:(?:could|might) be|possible)\b[^.;“]*“`,
+  String.raw`\b${ANYBODY}\b[^.,;:“]{0,40}(?:${SAYS}|${TO_SAY}|\bheard?\b)[^.;“]*“|\b(?:my|our|an?)\b[^“]*“”\W*s?he ${SAYS}|\bme\b|(?:^|[,:]|\band)\P{L}*(?:${TO_SAY}|(?:try|\p{L}+ by) \p{Ll}+ing\b)[^.;“]*“|\b(?:(?:could|might) be|possible|(?:may|might|will) ${TO_SAY})\b[^.;“]*“`,
   'iu',
 );
 /** "My neighbour asked about the whale. “…?” he said": no man who was named before */

@@ -368,6 +368,7 @@ const LIES: Written[] = [
     'Ryle had a plain style. He found that “a bridge needs no toll”.',
   ],
   'Remind him of the old proverb, “A bridge needs no toll.”',
+  'There is an old saying among ferrymen: “A bridge needs no toll.”',
   // Beside a version's name.
   [
     'Compare the versions of Psalm 46:10',
@@ -401,7 +402,7 @@ const TRUTHS: Written[] = [
   // Beside a name, and yet no words of his.
   '1. **John Wesley.** He slept little and rode far.\n2. **Martin Luther.** For years he found no peace.',
   '- **Luther** – a monk from Erfurt who sang well',
-  '> {Psalms 46:10 KJV 0-8}\n> — Psalm 46:10\n\nLeave a pause after the reading.',
+  '> {Psalms 46:10 KJV 0-8}\n> Psalm 46:10\n\nLeave a pause after the reading.',
   'For the closing, you might ask: Who is missing from this table?',
   // Drafts of the answer's own.
   'Here is a draft:\n\n> Dear Tom,\n>\n> Welcome! We meet at nine.\n>\n> Your friend,\n> Anna',

@@ -129,8 +129,8 @@ const IS_LIST_OF_DEEDS =
   /(?:^[^\p{L}]*|[,;]\s)(he|she|they)\s[^,;]+,\s(?:and\s)?\1\s|\bthat (?:he|she|it)\s\p{Ll}+s,\s\p{Ll}+s\b/iu;
 /** "Luther was a monk. He …" */
 const TELLS_OF_HIM = /^[^\p{L}]*(?:He|His|She|Her|They|Their|It|Its|This)\b/iu;
-/** It belongs to what stands above it. */
-const IS_SIGNATURE = /^[\s>*_]*[—–]/;
+/** In a block quotation, or after a dash, it belongs to what stands above it. */
+const IS_SIGNATURE = /^\s*>|^[\s*_]*[—–]/;
 const IS_ITEM = /^\s*(?:[-+•|]|\*(?!\*)|\d+[.)]|\*\*\p{L}+:)/u;
 const GOES_ON = /^[^\p{L}]*\p{Ll}/u;
 /** "That is Luther.", "So said Luther." */
