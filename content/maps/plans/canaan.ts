@@ -447,8 +447,8 @@ export const CANAAN = {
             '5',
             'Baana son of Ahilud',
             'violet',
-            ['Taanach', 'Megiddo', 'Jezreel 2', 'Beth-shan', 'Abel-meholah', 'Jokneam', 'Zarethan'],
-            [35.4, 32.46],
+            ['Taanach', 'Megiddo', 'Beth-shan', 'Abel-meholah', 'Jokneam', 'Zarethan'],
+            [35.42, 32.38],
           ],
           [
             '6',
@@ -472,7 +472,13 @@ export const CANAAN = {
             ['Acco', 'Achzib 2', 'Cabul 1', 'Aphek 1', 'Abdon'],
             [35.2, 32.98],
           ],
-          ['10', 'Jehoshaphat', 'red', ['Shunem', 'Anaharath', 'Kishion', 'En-dor'], [35.45, 32.7]],
+          [
+            '10',
+            'Jehoshaphat',
+            'red',
+            ['Jezreel 2', 'Shunem', 'Anaharath', 'Kishion', 'En-dor'],
+            [35.45, 32.7],
+          ],
           [
             '11',
             'Shimei',

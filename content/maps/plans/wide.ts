@@ -436,7 +436,7 @@ export const WIDE = {
         tint: 'blue',
         inKey: 'Israel and Judah',
         reach: 36,
-        places: [...ISRAEL, 'Baalath 1'],
+        places: [...ISRAEL, 'Baalath 1', 'Tamar 1'],
       },
       {
         tint: 'orange',
