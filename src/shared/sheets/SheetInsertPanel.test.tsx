@@ -78,6 +78,23 @@ test('in a field of one line an item keeps its distance', () => {
   expect(insertBetween(<input aria-label="Text" />, 'ab', 'cd')).toBe('ab X| cd');
 });
 
+test('several lines go into the text below a heading', () => {
+  sheetWith('Grace', 'A story\n\nIts end');
+  render(
+    <Screen>
+      <input aria-label="Point 1" />
+      <textarea aria-label="Details" defaultValue="Hope" />
+    </Screen>,
+  );
+  fireEvent.focusIn(screen.getByLabelText('Point 1'));
+  openPanel();
+  fireEvent.click(insertButton());
+  expect(screen.getByLabelText<HTMLInputElement>('Point 1').value).toBe('');
+  expect(screen.getByLabelText<HTMLTextAreaElement>('Details').value).toBe(
+    'Hope\n\nA story\n\nIts end',
+  );
+});
+
 test('what is selected stays, as the Tab key selects a whole field', () => {
   sheetWith('Grace', 'X');
   render(<Screen>{<input aria-label="Title" defaultValue="Hope" />}</Screen>);

@@ -73,7 +73,8 @@ export function useInsertTarget(scope: Scope, opened: unknown) {
   }, []);
 
   function insert(text: string): boolean {
-    const box = boxNow();
+    const chosen = boxNow();
+    const box = chosen && text.includes('\n') ? textAt(chosen, scope.current) : chosen;
     if (!box) setTarget(null);
     else {
       if (box !== target?.box) box.setSelectionRange(box.value.length, box.value.length);
@@ -84,6 +85,13 @@ export function useInsertTarget(scope: Scope, opened: unknown) {
 
   // The page with the box may have been left.
   return { name: target && boxNow() ? target.name : null, insert };
+}
+
+/** What has several lines would fill a heading: it goes into the text below that. */
+function textAt(box: TextBox, screen: HTMLElement | null): TextBox {
+  const boxes = [...(screen ?? document).querySelectorAll<TextBox>('input, textarea')];
+  const below = boxes.slice(boxes.indexOf(box)).filter((it) => !it.closest(NOT_TARGETS));
+  return below.find((it) => it instanceof HTMLTextAreaElement && !it.ariaHidden) ?? box;
 }
 
 /** What stands in the place of a box that is gone: the only one of its name. */
