@@ -84,7 +84,7 @@ test.runIf(hasContent(MAPS_FOLDER)).each<[string, MapId, [number, number], Tint]
   ['Judah is Persian down to Beersheba (Nehemiah 11:30)', 'emp-5', [34.8, 31.2], 'violet'],
   ['Gaza serves Solomon (1 Kings 4:24)', 'ot-9', [34.55, 31.62], 'orange'],
   ['Tamar is Solomon’s (1 Kings 9:18)', 'ot-9', [35.1, 30.85], 'blue'],
-  ['Jezreel is in Issachar (Joshua 19:18)', 'ot-10', [35.34, 32.6], 'red'],
+  ['Jezreel is in Issachar (Joshua 19:18)', 'ot-10', [35.32, 32.67], 'red'],
   ['Bethlehem is not in Benjamin’s district (1 Kings 4:18)', 'ot-10', [35.2, 31.65], 'grey'],
   ['Jericho is rebuilt from Bethel (1 Kings 16:34)', 'ot-11', [35.45, 31.95], 'blue'],
   ['Idumea is under the governor', 'nt-1', [34.95, 31.2], 'red'],
