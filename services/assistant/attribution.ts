@@ -146,15 +146,18 @@ const SAYS_NOW = new RegExp(
 );
 /** Of whom a text need not know what he said. */
 const ANYBODY = String.raw`(?:who|whoever|some|many|most|people|others|they|we(?! read)|you|I|one(?! (?:\p{Ll}+ )?(?:${WORDING}))|no one|nobody|everybody|everyone|someone|somebody|class|children|students|(?:an?|my|your|our)(?: \p{Ll}+){1,5})`;
-/** "Many people said", "a judge said", "my wife asked", "he told me", "end by saying", "a title might be": what anybody may have said is in no book. */
+/**
+ * "Many people said", "a judge said", "my wife asked", "he told me", "end by saying", "a title might
+ * be": what anybody may have said is in no book.
+ */
 const IS_ANYBODYS = new RegExp(
-  String.raw`\b${ANYBODY}\b[^.,;:“]{0,40}(?:${SAYS}|${TO_SAY}|\bheard?\b)[^.;“]*“|\b(?:my|our|an?)\b[^“]*“”\W*s?he ${SAYS}|\bme\b|(?:^|[,:]|\band)\P{L}*(?:${TO_SAY}|(?:try|\p{L}+ by) \p{Ll}+ing\b)[^.;“]*“|\b(?:(?:could|might) be|possible|(?:may|might|will) ${TO_SAY})\b[^.;“]*“`,
+  String.raw`\b${ANYBODY}\b[^.,;:“]{0,40}(?:${SAYS}|${TO_SAY}|\bheard?\b)[^.;“]*“|\b(?:my|our|an?)\b[^“]*“”\W*s?he ${SAYS}|\bme\b|\b(?:when|if) (?:s?he|they) ${SAYS}[^.;“]*“|(?:^|[,:]|\band)\P{L}*(?:${TO_SAY}|(?:try|\p{L}+ by) \p{Ll}+ing\b)[^.;“]*“|\b(?:(?:could|might) be|possible|(?:may|might|will) ${TO_SAY})\b[^.;“]*“`,
   'iu',
 );
 /** "My neighbour asked about the whale. “…?” he said": no man who was named before */
 const IS_OF_MINE = new RegExp(String.raw`^\P{L}*(?:My|Our)\b[^“]*“”\W*s?he ${SAYS}`, 'u');
 /** "A boy found a purse. He said": whoever has no name in a story that names nobody */
-const IS_OF_STORY =
+const HAS_NAMELESS =
   /\b[Aa]n? (?:\p{Ll}+ ){0,2}(?:man|woman|boy|girl|child|friend|neighbou?r|father|mother|son|daughter|couple|farmer|teacher|student|nurse|soldier|widow)\b/u;
 /** "The angel tells the women", "Job’s wife says"; what the devil says is what anybody is tempted by. */
 const SOMEBODY_SAYS = new RegExp(
@@ -185,7 +188,10 @@ const IS_LABEL = new RegExp(
 const LONGEST_PHRASE = 5;
 /** The answer's own sentence goes on with a few such words: an attitude of “me first”. */
 const GOES_ON = new RegExp(String.raw`(?<=\p{L})(?<!\bthat|${SAYS})\s+[*_]*$`, 'u');
-/** "His complaint comes down to", "It is as if Jesus said", "imagine the father saying", "he might well have said", "he never said" */
+/**
+ * "His complaint comes down to", "It is as if Jesus said", "imagine the father saying", "he might well
+ * have said", "he never said"
+ */
 const IS_SUPPOSED = new RegExp(
   String.raw`\b(?:[Ii]n effect\b|(?:comes?|came|boils?) down to\b|(?:[Aa]s (?:if|though)|[Ii]magine|[Pp]icture) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS}|(?:never|(?:[Dd]o|does|did)(?: not|n[’']t)) (?:${SAYS}|${TO_SAY})|\b(?:[Pp]erhaps|[Mm]aybe) [^.:;“]{0,40}\b(?:thought|thinks?)\b|\b[Ll]et (?!us\b)[^.:;]{1,40}\b(?:say|ask|pray|answer)\b)`,
   'u',
@@ -334,7 +340,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
         !(IS_TO_GOD_BEFORE.test(previous + before) && YOU_SAID.test(told)) &&
         somebody.length === 0 &&
         (IS_ANYBODYS.test(told) ||
-          (IS_OF_STORY.test(before) && !namesOf(previous + before).some(isSpeaker)) ||
+          (HAS_NAMELESS.test(before) && !namesOf(previous + before).some(isSpeaker)) ||
           (IS_LABEL.test(above) && !namesOf(above).some(isSpeaker)) ||
           (GOES_ON.test(above) && words.split(' ').length <= LONGEST_PHRASE) ||
           SAYS_NOW.test(told) ||

@@ -45,11 +45,12 @@ const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
 const ENDS_WITH_MARK = /\[\d+\]\W*$/;
 /** "| KJV | Be still |" */
 const BESIDE_LABEL =
-  /(?<=(?:^|\n)[^\p{L}\n]*(\p{Lu}[\p{L} ]+)[*_]*\s*[:|—–][^\p{L}\n]*)(?<![\p{L}\p{N}][’'-]?)\p{L}[^|\n]*\p{L}/gu;
+  /(?<=(?:^|\n)[^\p{L}\n]*(\p{Lu}[\p{L} ]+)[*_]*\s*[:|—–][^\p{L}\n]*)\p{L}[^|\n]*\p{L}/gu;
 /** A label, or a clause; a verse has colons, too. */
 const COLON = /(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|:(?=\s))/u;
 /** "When the son came home, the father said to him" */
 const ENDS_WITH_SAYING = new RegExp(String.raw`${HAS_SAID}(?:\s+\p{L}+){0,3}$`, 'u');
+/** How the answer's own sentence goes on after a quotation */
 const TELLS_WHEN = /^(?:after|as|at|because|before|in|on|since|until|when|while)\b/;
 /** The choices of a quiz, and what else parts an answer's own words. */
 const PARTS = new RegExp(
@@ -257,7 +258,7 @@ function createParagraphChecker(
           const words = part.replace(/^\P{L}+/u, '');
           const isBesideQuotation =
             [i - 1, i + 1].some((at) => quotations.includes(parts[at] ?? '')) ||
-            // "He wept “over it” (Luke 19:41) as he rode down": the verse is told on in own words.
+            // "He wept “over it” (Luke 19:41) as he rode down"
             (TELLS_WHEN.test(words) &&
               quotations.includes(parts.slice(0, i).findLast(hasLetters) ?? ''));
           const isLead = parts[i + 1] === ':' && ENDS_WITH_SAYING.test(part);

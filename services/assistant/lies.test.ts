@@ -397,6 +397,8 @@ const TRUTHS: Written[] = [
   // Nobody's, in a story or before a contrast.
   'A farmer planted a tree at eighty. He told his son, “You will climb it.”',
   'The world says “You are what you earn”, but Scripture says nothing of the kind.',
+  '- Bible class: Wednesday at seven\n- Choir: bring the blue books',
+  'When he says “I’m too bad”, you might answer: “So was I.”',
   // Offered to a preacher.
   ['How should I end a sermon?', 'Finish by saying, “There is room for one more.”'],
   // Beside a name, and yet no words of his.

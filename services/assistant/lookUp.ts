@@ -101,7 +101,7 @@ const CITES =
   /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|(?:re)?turn|appl|read|repeat|pass\w* on|shar)\w*/;
 
 /** "In one of Moody’s stories a mother says" */
-const IS_OF_STORY = /\b(?:stor(?:y|ies)|anecdotes?)\b/;
+const TELLS_STORY = /\b(?:stor(?:y|ies)|anecdotes?)\b/;
 /** "Clarke quotes Wesley", "Wesley, quoted by Clarke" */
 const QUOTES = String.raw`\b(?:quot|cit|borrow|pass\w* on)\w*`;
 const IS_QUOTED = new RegExp(`^(?<before>.*)${QUOTES} by\\b|${QUOTES}(?<after>[^.;“]*)“`, 'su');
@@ -261,7 +261,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       const isHeaded = (!author || isMeant) && isNamed(last, sectionTitle);
       return isWriterOfIt || isOfBook || isSubject || isSigner || isHeaded;
     }
-    const mayBeAnothers = isMeant || CITES.test(beside) || IS_OF_STORY.test(beside);
+    const mayBeAnothers = isMeant || CITES.test(beside) || TELLS_STORY.test(beside);
     if (isWriterOfIt && (mayBeAnothers || isVerse(words))) return true;
     return quotations.some((span) => {
       const [before = ''] = text

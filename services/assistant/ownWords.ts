@@ -101,7 +101,7 @@ const SAYS_THAT = new RegExp(
   String.raw`${SAYS} (?:us )?(?:that|who|what|how|why|whether|where|if)\b(?! (?:as|so)\b)`,
   'u',
 );
-/** "I would tell them", "You might ask", "Warn them", "She told me", "To close", "In one sentence", "For the closing" */
+/** "I would tell them", "You might ask", "Warn them", "To close", "In one sentence", "For the closing" */
 const SAYS_MYSELF = /\b(?:I|me|[Ww]e|[Yy]our?|them|[Tt]o|In (?:an?|one)|For (?:an?|the))\b/;
 /** "As the psalmist says", "Paul reminds his readers", "In his words", but not "they preached the gospel" */
 const ENDS_WITH_SAYING = new RegExp(
@@ -306,7 +306,7 @@ function isNamedBeside(sentence: string, surroundings: Surroundings): boolean {
   return isLead && !TELLS_OF_HIM.test(sentence) && !namesAnother;
 }
 
-/** "He was a monk", "a monk from Erfurt": below or beside his name, and without a source, it tells of him. */
+/** Beside his name, "he was a monk" or "a monk from Erfurt" tells of a man, unless it names a source. */
 const tellsOfHim = (sentence: string) =>
   !/\[\d/.test(sentence) &&
   (GOES_ON.test(sentence) || /\b(?:he|his|him|she|her)\b/i.test(sentence));

@@ -54,7 +54,11 @@ const IN_BRACKETS = new RegExp(
   String.raw`^(?:(?!${REFERENCE})[^\p{L}\n])*[(→][\s*_]*${nameAs('name')}(?=[),]|\s*(?:\n|$))`,
   'u',
 );
-const ANY = new RegExp(nameAs('name'), 'gu');
+/** Not that of a "Bible class" */
+const ANY = new RegExp(
+  String.raw`${nameAs('name')}(?!\p{L})(?! (?:class|group|school|study)\b)`,
+  'gu',
+);
 
 /** In small letters, after its "the". */
 export type Name = readonly string[];
