@@ -10,7 +10,7 @@ const SUBJECTS =
 test.runIf(hasWholeLibrary)('a story has all that is printed from its beginning to its end', () => {
   const library = openLibrarySearch('build/content');
   const lettersOf = (text: string) => text.replace(/[\s…]+/g, '');
-  const printed = (slug: string) =>
+  const printedIn = (slug: string) =>
     lettersOf(searchTextOf(readFileSync(`build/content/xml-v3/${slug}.xml`, 'utf8')));
   const stories = SUBJECTS.split('; ').flatMap((subject) =>
     library
@@ -18,6 +18,9 @@ test.runIf(hasWholeLibrary)('a story has all that is printed from its beginning 
       .map((found) => ({ slug: found.slug, ...library.readStory(found) })),
   );
   expect(stories.filter(({ passages }) => passages.length > 2).length).toBeGreaterThan(10);
-  const torn = stories.filter(({ slug, text }) => !printed(slug).includes(lettersOf(text)));
+  const printed = new Map(
+    [...new Set(stories.map(({ slug }) => slug))].map((it) => [it, printedIn(it)]),
+  );
+  const torn = stories.filter(({ slug, text }) => !printed.get(slug)?.includes(lettersOf(text)));
   expect(torn.map(({ text }) => text)).toEqual([]);
 });
