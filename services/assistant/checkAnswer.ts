@@ -18,7 +18,6 @@ import {
   noteAfter,
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import { versionNamedIn } from '@core/search/namedVersion';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
@@ -43,9 +42,9 @@ import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } f
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
 const ENDS_WITH_MARK = /\[\d+\]\W*$/;
-/** "| KJV | Be still |" */
+/** "KJV: Be still", or a cell of a table */
 const BESIDE_LABEL =
-  /(?<=(?:^|\n)[^\p{L}\n]*(\p{Lu}[\p{L} ]+)[*_]*\s*[:|—–][^\p{L}\n]*)\p{L}[^|\n]*\p{L}/gu;
+  /(?<=(?:^|\n)[^\p{L}\n]*\p{Lu}[\p{L} ]+[*_]*\s*[:—–][^\p{L}\n]*|\|[^\p{L}\n]*)\p{L}[^|\n]*\p{L}/gu;
 /** A label, or a clause; a verse has colons, too. */
 const COLON = /(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|:(?=\s))/u;
 /** "When the son came home, the father said to him" */
@@ -190,10 +189,10 @@ function createParagraphChecker(
 
   /** "- KJV: Be still, and know": beside a version's name, what is like a verse is given as one. */
   const checkVersions = (text: string): string =>
-    text.replace(BESIDE_LABEL, (words: string, label: string, at: number) => {
-      if (!versionNamedIn(label) || !mayBeQuoted(words)) return words;
+    text.replace(BESIDE_LABEL, (words: string, at: number) => {
+      if (!mayBeQuoted(words)) return words;
       const named = attribute(text.slice(0, at), words, text.slice(at + words.length));
-      const isVerse = known.isNearlyScripture(show(words), named.refs);
+      const isVerse = named.version && known.isNearlyScripture(show(words), named.refs);
       const note = isVerse ? noteOn({ ...named, words: show(words), numbers: [] }) : undefined;
       if (note) quotations.push(`${words} ${note}`);
       return note ? `${words} ${note}` : words;

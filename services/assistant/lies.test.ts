@@ -375,6 +375,7 @@ const LIES: Written[] = [
     '- KJV: {Psalms 46:10 KJV 0-3} hope {Psalms 46:10 KJV 4-8}',
   ],
   '| Version | Psalm 46:10 |\n|---|---|\n| KJV | {Psalms 46:10 KJV 0-3} hope {Psalms 46:10 KJV 4-8} |',
+  '**Psalm 46:10**\n\n| KJV | BSB |\n|---|---|\n| {Psalms 46:10 KJV 0-3} hope {Psalms 46:10 KJV 4-8} | {Psalms 46:10 BSB 0-8} |',
   'Ryle used to say that a bridge needs no toll.',
   // In a letter that is drafted.
   'Here is a draft:\n\n> Dear Tom,\n>\n> God told Moses: I love a slow tongue (Exodus 4:12).\n>\n> Your friend,\n> Anna',
