@@ -31,7 +31,8 @@ export function dateAndTime(value: unknown): string {
 export function timeOfDay(value: unknown, now = Date.now()): string {
   const time = timeOf(value);
   if (!time) return '';
-  return (isToday(time, now) ? '' : `${shortDate(time, now)}, `) + clock.format(time);
+  const isToday = new Date(time).toDateString() === new Date(now).toDateString();
+  return (isToday ? '' : `${shortDate(time, now)}, `) + clock.format(time);
 }
 
 /** "Wednesday, March 5, 2025" */
@@ -57,6 +58,3 @@ export function timeAgo(value: unknown, now = Date.now()): string {
   if (age < 7 * DAY) return `${Math.floor(age / DAY)} days ago`;
   return shortDate(time, now);
 }
-
-export const isToday = (time = Number.NaN, now = Date.now()) =>
-  new Date(time).toDateString() === new Date(now).toDateString();

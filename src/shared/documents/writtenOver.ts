@@ -32,6 +32,7 @@ import {
   type Version,
   versionsDeletedWith,
 } from './versions';
+import type { WritingDoc } from './writing/document';
 import {
   getWritingDoc,
   listWritingDocs,
@@ -80,15 +81,9 @@ export function leaveOldWork(
   return true;
 }
 
-/**
- * Whether there is only a new title over the words of the last one: the next was begun in another place then.
- */
-export function hasOnlyTitle(document: MyStudyItem): boolean {
-  const last = getMyStudyItem(String(document.writtenOver));
-  if (!last) return false;
-  const [old, now] = [workOf(last), workOf(document)];
-  return old.text === now.text && old.date === now.date;
-}
+/** Whoever comes back to a work after so long, and begins with another title, may begin the next one. */
+export const isRested = ({ updatedAt }: { updatedAt?: string }) =>
+  Date.now() - Date.parse(updatedAt ?? '') > REST_MS;
 
 function sayItStays({ title }: MyStudyItem): void {
   const message = `“${title}” stays in My Study as it was, beside this one.`;
@@ -97,9 +92,10 @@ function sayItStays({ title }: MyStudyItem): void {
 
 /**
  * The same for a manuscript, after it was saved. It stays open while another is typed over it, so here the
- * old one gets the new document, under the id of its version.
+ * old one gets the new document, under the id of its version. `typedOver` is what stood there when the next
+ * title was typed.
  */
-export function leaveOldManuscript(id: string): void {
+export function leaveOldManuscript(id: string, typedOver?: WritingDoc): void {
   const keyOf = (it: string) => WRITING_DOC_PREFIX + it;
   const now = getWritingDoc(id);
   if (!now) return;
@@ -117,7 +113,8 @@ export function leaveOldManuscript(id: string): void {
   const states = statesOf(versions, workInManuscript, Date.parse(now.updatedAt));
   const last = { title: '', text: left.map((it) => workInManuscript(it).text).join('\n') };
   const old: Version | undefined = findOldWork(states, workInManuscript(now), last);
-  if (!old?.doc || !saveWritingDoc(old.id, old.doc, old.updatedAt)) return;
+  const doc = typedOver && typedOver.title === old?.doc?.title ? typedOver : old?.doc;
+  if (!old || !doc || !saveWritingDoc(old.id, doc, old.updatedAt)) return;
   moveVersions(keyOf(id), keyOf(old.id));
   sayItStays(old);
 }

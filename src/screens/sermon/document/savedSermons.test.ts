@@ -20,13 +20,14 @@ import { closeOpenDocument, setOpenDocument } from './openDocument';
 import {
   addToSermon,
   isSermonDeleted,
+  noteTitle,
   offerToBringBack,
   openSermon,
   recentSermons,
   reopenSermon,
+  restedSermon,
   saveSermon,
   saveSermonToMyStudy,
-  settleTitle,
   startNewSermon,
 } from './savedSermons';
 import { BLANK_SERMON, type SermonDraft } from './sermon';
@@ -877,49 +878,62 @@ test('a new sermon leaves the last one in My Study, and gives way to it again', 
   expect(listMyStudy()).toHaveLength(1);
 });
 
-const retitle = (sermonTitle: string) => {
-  const before = sermonDocument.get().sermon;
+/** As in its field. */
+function retitle(sermonTitle: string): void {
+  const before = restedSermon();
   changeSermon({ sermonTitle });
-  settleTitle(before);
-};
-const startedAt = new Date(2026, 3, 1).getTime();
+  if (before) noteTitle(before);
+}
+const SATURDAY = new Date(2026, 3, 4);
+const MONDAY = new Date(2026, 3, 6);
 
 test.each([
   ['another sermon', true, 'Grace'],
   ['the same one', false, 'Hope'],
-])('whose title was typed over a sermon, the preacher says: %s', async (_, isNext, title) => {
-  const asked = vi.fn(() => isNext);
-  vi.stubGlobal('confirm', asked);
-  changeSermon({ ...SERMON, startedAt });
-  const old = saveSermon();
-  changeSermon({ conclusion: 'Come.' });
-  retitle('Hope');
-  // Nothing was written under the new title yet.
-  await startNewSermon();
-  expect(asked).toHaveBeenCalledOnce();
-  const sermonData = { ...SERMON, sermonTitle: title, conclusion: 'Come.' };
-  expect(recentSermons()).toMatchObject([{ id: old?.id, title, sermonData }]);
-});
+])(
+  'who has only typed a title over last Sunday’s sermon, and begins anew, says whose it is: %s',
+  async (_, isNext, title) => {
+    const asked = vi.fn(() => isNext);
+    vi.stubGlobal('confirm', asked);
+    vi.useFakeTimers({ toFake: ['Date'], now: SATURDAY });
+    changeSermon(SERMON);
+    const old = saveSermon();
+    retitle('Mercy');
+    retitle('Grace');
+    vi.setSystemTime(MONDAY);
+    retitle('Hope');
+    await reopenSermon(old?.id ?? '');
+    expect(asked).not.toHaveBeenCalled();
+    await startNewSermon();
+    expect(asked).toHaveBeenCalledOnce();
+    const sermonData = { ...SERMON, sermonTitle: title };
+    expect(recentSermons()).toMatchObject([{ id: old?.id, title, sermonData }]);
+    vi.useRealTimers();
+  },
+);
 
-test('what was written before the funeral stays, whatever day the sermon has got since', async () => {
-  const asked = vi.fn(() => true);
-  vi.stubGlobal('confirm', asked);
-  changeSermon({ ...SERMON, startedAt });
+test('a sermon stays with all that was written before the title of the next, whatever day it has got since', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: SATURDAY });
+  changeSermon(SERMON);
   saveSermon();
-  for (const changes of [{ sermonDate: '2026-04-12' }, { conclusion: 'Come.' }]) {
+  const later = { sermonDate: '2026-04-12', introduction: 'Hear ye.' };
+  for (const changes of [{ sermonDate: later.sermonDate }, { introduction: later.introduction }]) {
+    vi.setSystemTime(Date.now() + 2 * HOUR);
     changeSermon(changes);
     saveSermon();
   }
+  vi.setSystemTime(MONDAY);
   retitle('Funeral of Otis Pell');
-  await vi.waitFor(() => expect(recentSermons()).toHaveLength(2));
-  retitle('Burial of Otis Pell');
-  changeSermon({ introduction: 'He is gone home.', conclusion: '' });
-  saveSermon();
-  expect(recentSermons()).toMatchObject([
-    { title: 'Burial of Otis Pell', sermonData: { introduction: 'He is gone home.' } },
-    { title: 'Grace', sermonData: { ...SERMON, sermonDate: '2026-04-12', conclusion: 'Come.' } },
+  const points = { mainPoints: ['Home'], mainPointDetails: ['He is gone home.'] };
+  for (const changes of [{ introduction: 'Otis Pell was a good man.' }, points]) {
+    changeSermon(changes);
+    saveSermon();
+  }
+  vi.useRealTimers();
+  expect(recentSermons().map(({ sermonData }) => sermonData)).toMatchObject([
+    { sermonTitle: 'Funeral of Otis Pell', ...points },
+    { ...SERMON, ...later },
   ]);
-  expect(asked).toHaveBeenCalledOnce();
 });
 
 test('an own approach is called by its name', () => {

@@ -8,7 +8,7 @@ import {
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
 import { moveVersions } from '@/shared/documents/versions';
-import { hasOnlyTitle, leaveOldWork } from '@/shared/documents/writtenOver';
+import { isRested, leaveOldWork } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
 import {
   getMyStudyItem,
@@ -16,7 +16,6 @@ import {
   type MyStudyItem,
   removeMyStudyItem,
 } from '@/store/study/myStudy';
-import { isToday } from '@/utils/dates';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
@@ -116,13 +115,23 @@ function storeSermon(
   opened: MyStudyItem | null,
 ): MyStudyItem | null {
   const isUnchanged = opened && fingerprint(opened.sermonData) === open?.saved;
-  if (isUnchanged && leaveOldWork(opened, { ...titleAndBody(sermon), sermonData: sermon }))
+  if (isUnchanged && leaveOldWork(opened, { ...titleAndBody(sermon), sermonData: sermon })) {
+    leaveAsTypedOver(opened.id);
     return createDocument(sermon, { writtenOver: opened.id });
+  }
   const earlier = isUnchanged ? opened : documentWithin(sermon);
   // A deleted sermon that is written on comes back under its id. "Undo" then makes no second one.
   if (!earlier) return createDocument(sermon, open && !opened ? { id: open.id } : {});
   if (!open) takeFormatOf(earlier);
   return updateDocument(earlier, buildSermonData());
+}
+
+/** With all that was written in the old one before the next title was typed. */
+function leaveAsTypedOver(id: string): void {
+  const old = getMyStudyItem(id);
+  if (old && old.title === typedOver?.sermonTitle.trim())
+    updateDocument(old, buildSermonData(typedOver));
+  typedOver = null;
 }
 
 function createDocument(sermon: SermonDraft, more: { id?: string; writtenOver?: string }) {
@@ -202,53 +211,48 @@ export async function saveSermonToMyStudy(): Promise<void> {
   await showAlert('Sermon Creator', message);
 }
 
-/** Which sermon the title belongs to that was typed last. */
-let titleIsSettled = Promise.resolve();
+/** The sermon as it stood when another title was typed over its own, until it is known whose that is. */
+let typedOver: SermonDraft | null = null;
 
-/** After another title was typed over that of `before`. */
-export function settleTitle(before: SermonDraft): void {
-  const { sermonTitle, startedAt } = sermonDocument.get().sermon;
-  if (startedAt !== before.startedAt) return;
-  titleIsSettled = isAnotherSermon(before, sermonTitle)
-    .then((isNext) => {
-      if (isNext) beginAnother(before);
-    })
-    .catch((error) => logFailure('keep the last sermon', error));
-}
-
-/** Whether a new title over a sermon is that of the next one. On its first day the preacher still looks for it. */
-export async function isAnotherSermon(sermon: SermonDraft, title: string): Promise<boolean> {
-  if (!hasText(sermon) || isToday(sermon.startedAt)) return false;
-  return askIfAnother('Sermon Creator', 'sermon', sermon.sermonTitle, title);
-}
-
-/** What was typed since belongs to another sermon. */
-function beginAnother(before: SermonDraft): void {
-  const saved = saveSermon();
-  const last = getMyStudyItem(String(saved?.writtenOver));
-  // The words have told it already.
-  if (!saved || last?.title === before.sermonTitle.trim()) return;
-  changeSermon({ startedAt: Date.now() });
-  flushSermon();
+/** Null while it is being written: then a new title is that of the same sermon. */
+export function restedSermon(): SermonDraft | null {
   const { sermon } = sermonDocument.get();
-  const next = createDocument(sermon, { writtenOver: saved.id });
-  const old = buildSermonData(before);
-  if (!next || !updateDocument(saved, old)) throw new Error('not saved');
-  setOpenDocument(next.id, next.sermonData, sermon);
+  const item = getMyStudyItem(documentOf(sermon)?.id ?? '');
+  return item && isRested(item) && hasText(sermon) ? sermon : null;
+}
+
+/** After the title was left that stood over a rested sermon. */
+export function noteTitle(before: SermonDraft): void {
+  const { sermonTitle, startedAt } = sermonDocument.get().sermon;
+  const isSame = startedAt !== before.startedAt || sermonTitle === before.sermonTitle;
+  if (!isSame) typedOver ??= before;
+}
+
+/** Whether a new title over a sermon is that of the next one. */
+export const isAnotherSermon = ({ sermonTitle }: SermonDraft, title: string) =>
+  askIfAnother('Sermon Creator', 'sermon', sermonTitle, title);
+
+/** Where only a new title was typed over the last sermon, that may have been meant for the next one. */
+async function settleTitle(): Promise<void> {
+  const before = typedOver;
+  typedOver = null;
+  const { sermon } = sermonDocument.get();
+  if (!before) return;
+  const { sermonTitle, textPassage } = before;
+  const isUntouched = fingerprint({ ...sermon, sermonTitle, textPassage }) === fingerprint(before);
+  if (isUntouched && (await isAnotherSermon(before, sermon.sermonTitle)))
+    changeSermon({ sermonTitle, textPassage });
 }
 
 /**
  * Before another sermon takes the place of this one, which then stands nowhere else, also where its document
  * was deleted. False when the user would rather keep it.
  */
-async function keepSermonInProgress(): Promise<boolean> {
-  await titleIsSettled;
+async function keepSermonInProgress(next?: string): Promise<boolean> {
+  flushSermon();
+  if (documentOf(sermonDocument.get().sermon)?.id !== next) await settleTitle();
   try {
-    const saved = saveSermon();
-    if (saved && hasOnlyTitle(saved)) {
-      openSermon(String(saved.writtenOver));
-      removeMyStudyItem(saved.id);
-    }
+    saveSermon();
     return true;
   } catch (error) {
     logFailure('save the sermon in progress', error);
@@ -310,7 +314,7 @@ export function offerToBringBack(replaced: SermonDraft): void {
 
 /** In the place of the one in progress, which stays in My Study. False as for a new one. */
 export async function reopenSermon(id: string): Promise<boolean> {
-  if (!(await keepSermonInProgress())) return false;
+  if (!(await keepSermonInProgress(id))) return false;
   openSermon(id);
   return true;
 }

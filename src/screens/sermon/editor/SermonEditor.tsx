@@ -8,8 +8,8 @@ import { showMade } from '@/kit/showMade';
 import { useRowKeys } from '@/kit/useRowKeys';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import { useSelected } from '@/utils/observable';
-import { settleTitle } from '../document/savedSermons';
-import { BLANK_SERMON, type SermonText } from '../document/sermon';
+import { noteTitle, restedSermon } from '../document/savedSermons';
+import type { SermonText } from '../document/sermon';
 import { addMainPoint, changeSermon, sermonDocument } from '../document/sermonDocument';
 import { PassageField } from './PassageField';
 import { pasteParagraphs } from './pasteParagraphs';
@@ -120,16 +120,16 @@ interface FieldProps {
 
 function TitleField() {
   /** As it stood there before another title was typed. */
-  const before = useRef(BLANK_SERMON);
+  const before = useRef<ReturnType<typeof restedSermon>>(null);
   return (
     <SermonField
       name="sermonTitle"
       label="Sermon Title"
       placeholder="e.g., The Gospel of Grace"
       onFocus={() => {
-        before.current = sermonDocument.get().sermon;
+        before.current = restedSermon();
       }}
-      onBlur={() => settleTitle(before.current)}
+      onBlur={() => before.current && noteTitle(before.current)}
     />
   );
 }

@@ -1,7 +1,8 @@
 import { inThisCentury } from '@core/calendar';
+import { isRested } from '@/shared/documents/writtenOver';
 import { type SermonPlan, sermonPlan } from '@/store/sermonPlan';
 import { getMyStudyItem } from '@/store/study/myStudy';
-import { changeSavedSermon, isAnotherSermon } from '../document/savedSermons';
+import { changeSavedSermon, hasText, isAnotherSermon } from '../document/savedSermons';
 import { readSermon, type SermonDraft } from '../document/sermon';
 import { findBegun, type Planned } from './findBegun';
 import { swapPlanItems, withSermon } from './plan';
@@ -32,6 +33,7 @@ export async function settlePlannedTitles(): Promise<void> {
     const { sermonTitle: now } = plannedFor(date, sermonPlan.get().entries);
     const before = sermon?.sermonTitle.trim();
     if (!sermon || !now || before !== matched?.sermonTitle) continue;
+    if (!isRested(item) || !hasText(sermon)) continue;
     if (!(await isAnotherSermon(sermon, now))) continue;
     sermonPlan.update((plan) => {
       const isFree = (day: string) => !plan.entries[day]?.sermonId;

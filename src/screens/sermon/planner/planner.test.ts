@@ -372,7 +372,9 @@ test.each([
   kvStore.clearAll();
   vi.stubGlobal('confirm', () => true);
   planAs({ [JULY]: { topic: 'Gaius', text: '3 John 1' } });
-  await write(JULY, { conclusion: 'Gaius', startedAt: Date.parse('2026-12-01') });
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 5, 1) });
+  await write(JULY, { conclusion: 'Gaius' });
+  vi.setSystemTime(new Date(2027, 5, 2));
   const id = listMyStudy()[0]?.id;
   const entries = sermonPlan.get().entries;
   const typed = Object.entries(topics).map(([date, topic]) => [
@@ -385,6 +387,7 @@ test.each([
   const plan = sermonPlan.get().entries;
   expect(Object.keys(plan).find((date) => plan[date]?.sermonId === id)).toBe(day);
   expect(plan[JULY]?.topic).toBe('An Iron Pen');
+  vi.useRealTimers();
 });
 
 test.each([

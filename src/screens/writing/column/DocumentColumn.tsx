@@ -111,7 +111,7 @@ function Title() {
       onFocus={() => {
         before.current = session.state.get().open;
       }}
-      onBlur={() => session.settleTitle(before.current)}
+      onBlur={() => session.noteTitle(before.current)}
       onKeyDown={(event) => {
         if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
         event.preventDefault();

@@ -72,9 +72,11 @@ test('over last week’s document stands the title of the next, as its writer sa
   await vi.advanceTimersByTimeAsync(7 * 24 * 3_600_000);
   const before = shown(session);
   setTitle(session, 'The unjust judge');
-  await session.settleTitle(before);
+  session.noteTitle(before);
+  await session.create();
   await vi.advanceTimersByTimeAsync(1000);
-  expect(titles().sort()).toEqual(['The unjust judge', 'Two men in the temple']);
+  expect(titles()).toContain('Two men in the temple');
+  expect(titles()).not.toContain('The unjust judge');
 });
 
 test('a text that the full storage refuses is not said to be saved', async () => {

@@ -37,12 +37,11 @@ import {
   saveWritingDocLater,
 } from '@/shared/documents/writing/saveDocument';
 import { returnFromBrokenTour } from '@/shared/documents/writing/tourDocument';
-import { leaveOldManuscript } from '@/shared/documents/writtenOver';
+import { isRested, leaveOldManuscript } from '@/shared/documents/writtenOver';
 import { docHash, mergeDocs } from '@/store/documentMerge';
 import { onKeysChanged } from '@/store/storedValue';
 import { mergeText } from '@/store/textMerge';
 import { createAutosave } from '@/utils/autosave';
-import { isToday } from '@/utils/dates';
 import { tryTo } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
 import { type Carets, createHistory, historyPerRecord } from '@/utils/undoHistory';
@@ -97,6 +96,8 @@ export function createWritingSession() {
   let shownInstead = '';
   /** As it was when it was last asked whether another work stands there now: with many versions that is slow. */
   let compared = first.doc;
+  /** As it stood when another title was typed over its own, until it is known whose that is. */
+  let typedOver: WritingDoc | undefined;
 
   async function save({ isLeaving = false }): Promise<void> {
     await saveWritingDocLater(
@@ -121,7 +122,7 @@ export function createWritingSession() {
     if (isLeaving ? isSame && doc.title === compared.title : isSame || isEmptyWritingDoc(doc))
       return;
     compared = doc;
-    tryTo('keep what was written over', () => leaveOldManuscript(id));
+    tryTo('keep what was written over', () => leaveOldManuscript(id, typedOver));
   }
 
   /** Saves for other screens, which may be about to read it. False when it could not be stored. */
@@ -188,11 +189,13 @@ export function createWritingSession() {
   function show(open: OpenWriting): void {
     state.set(showing(open));
     compared = open.doc;
+    typedOver = undefined;
     autosave.schedule({ doc: open.doc });
   }
 
   /** Saves first. While there is a choice to make, or the text can't be stored, nothing may replace it. */
   async function leaving(action: () => void): Promise<void> {
+    await settleTitle();
     let left: WritingDoc;
     do {
       left = state.get().open.doc;
@@ -210,14 +213,22 @@ export function createWritingSession() {
     messageTimer = setTimeout(() => state.set({ message: '' }), ms);
   }
 
-  /** After another title was typed over that of `before`. */
-  async function settleTitle(before: OpenWriting): Promise<void> {
-    const { id, doc } = state.get().open;
-    const hasText = !isEmptyWritingDoc({ ...before.doc, title: '' });
-    const isBegunToday = isToday(Date.parse(before.base.createdAt ?? ''));
-    if (id !== before.id || !hasText || isBegunToday) return;
-    if (await askIfAnother('Start Writing', 'document', before.doc.title, doc.title))
-      saveWritingDoc(`${id}-${Date.now()}`, before.doc);
+  /** After the title was left that stood over a document, which may have rested until then. */
+  function noteTitle({ id, doc, base }: OpenWriting): void {
+    const now = state.get().open;
+    const hasText = !isEmptyWritingDoc({ ...doc, title: '' });
+    if (id === now.id && doc.title !== now.doc.title && hasText && isRested(base))
+      typedOver ??= doc;
+  }
+
+  /** Where only a new title was typed over a document, that may have been meant for the next one. */
+  async function settleTitle(): Promise<void> {
+    const before = typedOver;
+    typedOver = undefined;
+    const { doc } = state.get().open;
+    if (!before || docHash({ ...doc, title: before.title }) !== docHash(before)) return;
+    if (await askIfAnother('Start Writing', 'document', before.title, doc.title))
+      edit((now) => ({ ...now, title: before.title }));
   }
 
   function create(): Promise<void> {
@@ -359,7 +370,7 @@ export function createWritingSession() {
       if (focusedBlock !== state.get().focusedBlock) state.set({ focusedBlock });
     },
     create,
-    settleTitle,
+    noteTitle,
     store,
     copy,
     open: openDocument,
