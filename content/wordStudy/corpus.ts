@@ -27,7 +27,7 @@ export interface Corpus {
 
 const CONTENT = /^(noun|verb|adj|adv)/;
 
-export function readCorpus(originals: Folder, id: MorphCorpusId): Corpus {
+export function readCorpus(originals: Pick<Folder, 'text'>, id: MorphCorpusId): Corpus {
   const table: MorphWordTable = JSON.parse(originals.text(`/data/morph/${id}.json`));
   const unread = new Set(table.ketiv);
   const verses = new Map<string, number>();

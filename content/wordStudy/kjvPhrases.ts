@@ -3,9 +3,15 @@ import { greekCode } from '@core/bible/books';
 import { wordKey } from '@core/bible/words';
 import { englishStem } from '@core/search/englishStem';
 import { readKjvSource } from '../bibles/kjv';
-import { mapVerses, type VerseRef } from '../formats/bible';
+import { allVerses, type Bible, mapVerses, onlyTestament, type VerseRef } from '../formats/bible';
 import { isContentWord } from '../originals/english/smallWords';
-import { readTaggedVerse } from '../originals/english/taggedKjv';
+import {
+  type Original,
+  type Phrase,
+  readTaggedVerse,
+  type TaggedVerse,
+} from '../originals/english/taggedKjv';
+import { GRAMMAR_WORDS, preferring } from '../originals/english/wordLinks';
 import { Tally } from '../originals/tally';
 import type { Folder } from '../step';
 import type { Corpus } from './corpus';
@@ -21,20 +27,38 @@ export interface KjvPhrase {
   strongs: string[];
 }
 
-/** The articles of Greek and the object marker of Hebrew are tagged together with their neighbours. */
-export const GRAMMAR_WORDS = ['G3588', 'H853'];
 /** The tags of another number are taken for the corpus's when they meet in at least so many verses. */
 const OFTEN = 3;
 
 /**
  * The tags have numbers for single forms ("G3427" for μοι) and follow another Greek text, while the
- * corpora have one number for a word. Which belongs to which is learned where the two are linked.
+ * corpora have one number for a word.
  */
 export function readKjvPhrases(
   kjv: Folder,
   greekFiles: Folder,
   { greek, hebrew }: { greek: Corpus; hebrew: Corpus },
 ): KjvPhrase[] {
+  const verses = mapVerses(readKjvSource(kjv), readTaggedVerse);
+  const numbersOf = {
+    OT: hebrewNumbers(onlyTestament(verses, 'OT'), hebrew),
+    NT: greekNumbers(onlyTestament(verses, 'NT'), greek, greekFiles),
+  };
+  const phrases = mapVerses(verses, ({ words, phrases }, at) =>
+    phrases.flatMap((phrase) => {
+      const { english, originals } = phrase;
+      if (english.length === 0 || originals.length === 0) return [];
+      const strongs = [...new Set(numbersOf[at.book.testament](phrase, at))];
+      return withoutPlea({ at, words, english, strongs });
+    }),
+  );
+  return splitPhrases(allVerses(phrases).flat());
+}
+
+type NumbersOf = (phrase: Phrase, at: VerseRef) => string[];
+
+/** Which belongs to which is learned where the tags and the corpus are linked. */
+function greekNumbers(kjv: Bible<TaggedVerse>, corpus: Corpus, greekFiles: Folder): NumbersOf {
   const chapters = new Map<string, ChapterAlignment>();
   const linksOf = ({ book, chapter, verse }: VerseRef) => {
     const path = `/data/align/KJV/${greekCode(book)}_${chapter}.json`;
@@ -43,44 +67,71 @@ export function readKjvPhrases(
     return new Map((file.v[verse] ?? []).map(([english, greek]) => [`${english}`, greek]));
   };
 
+  const linked = new Map<Phrase, string[]>();
   const mainNumbers = new Tally();
-  const phrases: (KjvPhrase & { isLinked: boolean })[] = [];
-  mapVerses(readKjvSource(kjv), (osis, at) => {
-    const verse = readTaggedVerse(osis);
-    const isGreek = at.book.testament === 'NT';
-    const corpus = isGreek ? greek : hebrew;
-    const links = isGreek ? linksOf(at) : new Map<string, number[]>();
+  mapVerses(kjv, ({ phrases }, at) => {
+    const links = linksOf(at);
     const [first = 0] = corpus.versesAt(at).flatMap(corpus.wordsOf);
-    for (const { english, originals } of verse.phrases) {
-      if (english.length === 0 || originals.length === 0) continue;
-      const tagged = originals.map(({ strongs }) => strongs);
-      const linked = links.get(`${english}`)?.map((word) => corpus.numberOf(first + word));
-      if (tagged.length === 1 && linked?.length === 1)
-        mainNumbers.add(tagged[0] ?? '', linked[0] ?? '');
-      phrases.push({
-        at,
-        words: verse.words,
-        english,
-        strongs: linked ?? tagged,
-        isLinked: linked !== undefined,
-      });
+    for (const phrase of phrases) {
+      const numbers = links.get(`${phrase.english}`)?.map((word) => corpus.numberOf(first + word));
+      // Strong has no number for some words of today's text.
+      if (!numbers?.every(Boolean)) continue;
+      linked.set(phrase, numbers);
+      const [tagged, ...others] = phrase.originals;
+      if (tagged && others.length === 0 && numbers.length === 1)
+        mainNumbers.add(tagged.strongs, numbers[0] ?? '');
     }
   });
 
-  const mainNumber = (tagged: string) => {
-    const [usual, count = 0] = mainNumbers.ranked(tagged)[0] ?? [];
-    return usual && count >= OFTEN ? usual : tagged;
+  const mainNumber = ({ strongs }: Original) => {
+    const [usual, count = 0] = mainNumbers.ranked(strongs)[0] ?? [];
+    return usual && count >= OFTEN ? usual : strongs;
   };
-  return splitPhrases(
-    phrases.map(({ isLinked, ...phrase }) => {
-      const numbers = isLinked ? phrase.strongs : phrase.strongs.map(mainNumber);
-      const telling = numbers.filter((number) => !GRAMMAR_WORDS.includes(number));
-      return withoutPlea({
-        ...phrase,
-        strongs: [...new Set(telling.length > 0 ? telling : numbers)],
+  return (phrase) => tellingNumbers(linked.get(phrase) ?? phrase.originals.map(mainNumber));
+}
+
+/**
+ * Some tags are no number of the corpus: "men" has that of אֱנוֹשׁ, and the corpus that of אִישׁ. Which
+ * takes the place of which is learned from the verses that lack the one and have the other untagged.
+ */
+function hebrewNumbers(kjv: Bible<TaggedVerse>, corpus: Corpus): NumbersOf {
+  const numbersAt = (at: VerseRef) =>
+    new Set(corpus.versesAt(at).flatMap(corpus.wordsOf).map(corpus.numberOf));
+  const [verses, together] = [new Tally(), new Tally()];
+  mapVerses(kjv, ({ phrases }, at) => {
+    const numbers = numbersAt(at);
+    const tags = new Set(
+      phrases.flatMap(({ originals }) => originals.map(({ strongs }) => strongs)),
+    );
+    const lacking = [...tags].filter((tag) => !numbers.has(tag));
+    if (lacking.length === 0) return;
+    const untagged = [...numbers].filter((number) => number && !tags.has(number));
+    for (const tag of lacking) verses.add('lacking', tag);
+    for (const number of untagged) verses.add('untagged', number);
+    for (const tag of lacking) for (const number of untagged) together.add(tag, number);
+  });
+
+  const replacements = new Map(
+    together.keys().map((tag) => {
+      const found = together.ranked(tag).find(([number, count]) => {
+        const apart = verses.count('lacking', tag) + verses.count('untagged', number) - 2 * count;
+        return count > 1 && apart <= 2 * count;
       });
+      return [tag, found?.[0]];
     }),
   );
+  return ({ originals }, at) => {
+    const numbers = numbersAt(at);
+    const found = originals.map(({ strongs }) => {
+      const other = replacements.get(strongs);
+      return other && !numbers.has(strongs) && numbers.has(other) ? other : strongs;
+    });
+    return preferring(tellingNumbers(found), (number) => numbers.has(number));
+  };
+}
+
+function tellingNumbers(numbers: string[]): string[] {
+  return preferring(numbers, (number) => !GRAMMAR_WORDS.includes(number));
 }
 
 /** "I pray thee" has no tag of its own in the Old Testament, and stands in that of a neighbour. */

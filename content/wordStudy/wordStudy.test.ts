@@ -1,6 +1,7 @@
 /** The counts and indexes of Word Study's files are those of the corpora, Bibles and books. */
 
 import { readFileSync } from 'node:fs';
+import type { GreekEditionBook } from '@contract/editions';
 import type { MorphCorpusId, MorphWordTable } from '@contract/morphology';
 import type {
   ClassicalIndex,
@@ -19,7 +20,7 @@ import type {
   WritersFile,
   WritersIndex,
 } from '@contract/wordStudy';
-import { books, findBook } from '@core/bible/books';
+import { type BookInfo, books, findBook } from '@core/bible/books';
 import { hebrewToEnglishRef } from '@core/bible/versification';
 import { verseWords, wordKey } from '@core/bible/words';
 import { bookPath } from '@core/books/catalog';
@@ -29,7 +30,9 @@ import { englishStem } from '@core/search/englishStem';
 import { expect, test } from 'vitest';
 import { FOLDER, readBuilt, versesOf } from '../checks/built';
 import { hasContent } from '../checks/hasContent';
+import { isContentWord } from '../originals/english/smallWords';
 import { listFiles } from '../runner/files';
+import { readCorpus } from './corpus';
 
 const STUDY = '/data/wordstudy/';
 
@@ -38,6 +41,8 @@ function readShards<Shard>(folder: string): Shard[] {
     .filter((file) => file !== 'index.json')
     .map((file) => readBuilt<Shard>(`${STUDY}${folder}/${file}`));
 }
+
+const readBuiltText = (path: string) => readFileSync(FOLDER + path, 'utf8');
 
 function readOnce<Key, Value>(read: (key: Key) => Value): (key: Key) => Value {
   const values = new Map<Key, Value>();
@@ -142,6 +147,51 @@ test.runIf(hasContent(`${STUDY}english/`))('an English word leads to verses that
   }
   expect(wrong).toEqual([]);
 });
+
+test.runIf(hasContent(`${STUDY}english/`, '/data/morph/', '/data/greekEditions/KJTR/'))(
+  'an English word leads to Greek and Hebrew ones that its verses have',
+  () => {
+    const corpora = {
+      OT: readCorpus({ text: readBuiltText }, 'hebrew-ot'),
+      NT: readCorpus({ text: readBuiltText }, 'greek-nt'),
+    };
+    const numbersAt = readOnce((id: number) => {
+      const book = books[Math.floor(id / 1_000_000) - 1] as BookInfo;
+      const at = { book, chapter: Math.floor(id / 1000) % 1000, verse: id % 1000 };
+      const { versesAt, wordsOf, numberOf } = corpora[book.testament];
+      const received = book.testament === 'NT' ? receivedText(book.id) : {};
+      return new Set([
+        ...versesAt(at).flatMap(wordsOf).map(numberOf),
+        ...(received[at.chapter]?.[at.verse] ?? []).map(([, , , number]) => `G${number}`),
+      ]);
+    });
+    const receivedText = readOnce((id: number) =>
+      readBuilt<GreekEditionBook>(`/data/greekEditions/KJTR/${id}.json`),
+    );
+
+    const rows = readShards<EnglishStemFile>('english').flatMap(({ stems }) =>
+      Object.entries(stems).flatMap(([stem, rows]) => rows.map((row) => ({ stem, row }))),
+    );
+    // One word in some editions is two in others: διαπαντός, μήπως and ὑπερλίαν.
+    const compounds = ['G1275', 'G3381', 'G5228'];
+    const astray = rows.flatMap(({ stem, row: [number, , , verses] }) => {
+      const lacking = verses.filter((id) => !numbersAt(id).has(number));
+      const isAstray = lacking.length > 2 && lacking.length > verses.length / 2;
+      return !number || (isAstray && !compounds.includes(number))
+        ? `${stem} ${number} ${lacking}`
+        : [];
+    });
+    expect(astray).toEqual([]);
+
+    // "The things" and "the others" have no more than it in Greek, but "the church" has a noun.
+    const forArticle = rows
+      .filter(({ row: [number, , , , forms] }) => number === 'G3588' && forms.some(isContentWord))
+      .map(({ stem }) => stem);
+    expect(forArticle.sort().join(' ')).toBe(
+      'affair anoth befallen bring busi lieth men much on other pertain sake same thing veri wherebi whose whosoev',
+    );
+  },
+);
 
 test.runIf(hasContent(`${STUDY}lxx-bridge.json`))(
   'the Septuagint’s words stand where the Hebrew ones do',

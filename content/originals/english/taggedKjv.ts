@@ -22,6 +22,9 @@ export interface Original {
   position: number;
 }
 
+/** "Sober" in 1 Timothy 3:11 is tagged as "pasture". */
+const MISTAGGED: Record<string, string> = { 'G3542 νηφαλεους': 'G3524' };
+
 export function readTaggedVerse(osis: string): TaggedVerse {
   const words: string[] = [];
   // The pieces of a split phrase, "should (not) perish", name the same Greek positions.
@@ -55,9 +58,13 @@ function readOriginals(tag: Tag): Original[] {
   const lemma = attribute(tag, 'lemma');
   const forms = [...lemma.matchAll(/lemma\.TR:(\S+)/g)];
   const positions = attribute(tag, 'src').split(' ');
-  return [...lemma.matchAll(/strong:([GH])0*(\d+)/g)].map(([, language, digits], index) => ({
-    strongs: `${language}${digits}`,
-    form: forms[index]?.[1] ?? '',
-    position: Number.parseInt(positions[index] ?? '', 10) || 0,
-  }));
+  return [...lemma.matchAll(/strong:([GH])0*(\d+)/g)].map(([, language, digits], index) => {
+    const strongs = `${language}${digits}`;
+    const form = forms[index]?.[1] ?? '';
+    return {
+      strongs: MISTAGGED[`${strongs} ${form}`] ?? strongs,
+      form,
+      position: Number.parseInt(positions[index] ?? '', 10) || 0,
+    };
+  });
 }

@@ -11,7 +11,7 @@ export interface Rendering {
 }
 
 /** The articles of Greek and the object marker of Hebrew are tagged together with their neighbours. */
-const GRAMMAR_WORDS = ['G3588', 'H853'];
+export const GRAMMAR_WORDS = ['G3588', 'H853'];
 
 export function hebrewRenderings(kjv: Bible<TaggedVerse>): Rendering[] {
   return allVerses(onlyTestament(kjv, 'OT')).flatMap(({ words, phrases }) =>
@@ -38,6 +38,7 @@ export function wordLinkTable(renderings: Rendering[]) {
   return { words: Object.fromEntries(entries) };
 }
 
-function preferring(items: string[], isBetter: (item: string) => boolean): string[] {
+/** Those that are better, or all if none is. */
+export function preferring(items: string[], isBetter: (item: string) => boolean): string[] {
   return items.some(isBetter) ? items.filter(isBetter) : items;
 }

@@ -13,6 +13,8 @@ export interface LinkedVerse {
   links: ({ phrase: Phrase; strongs: string } | undefined)[];
 }
 
+const ARTICLE = 'G3588';
+
 /** Here the tags take two pronouns for each other: the positions of both. */
 const SWAPPED: Record<string, [number, number]> = {
   'Matt 1:21': [15, 19],
@@ -63,12 +65,18 @@ export function linkToKjv(
   });
 }
 
-/** Which English words render which Greek ones, both by their indexes. */
+/**
+ * Which English words render which Greek ones, both by their indexes. Where this text lacks the noun
+ * of "to the church", no article of the verse renders it.
+ */
 export function alignment({ english, links }: LinkedVerse): [number[], number[]][] {
   return english.phrases
-    .map((phrase): [number[], number[]] => [
-      phrase.english,
-      links.flatMap((link, index) => (link?.phrase === phrase ? index : [])),
-    ])
+    .map((phrase): [number[], number[]] => {
+      const greek = [...links.keys()].filter((index) => links[index]?.phrase === phrase);
+      const isArticleAlone =
+        greek.every((index) => links[index]?.strongs === ARTICLE) &&
+        phrase.originals.some(({ strongs }) => strongs !== ARTICLE);
+      return [phrase.english, isArticleAlone ? [] : greek];
+    })
     .filter((group) => group.every((side) => side.length > 0));
 }

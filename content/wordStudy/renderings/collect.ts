@@ -1,9 +1,10 @@
 import type { TaggedItem, VersionRenderings } from '@contract/wordStudy';
 import type { Testament } from '@core/bible/books';
 import { addToGroup } from '@core/groupBy';
+import { GRAMMAR_WORDS } from '../../originals/english/wordLinks';
 import type { Folder } from '../../step';
 import type { Corpus } from '../corpus';
-import { GRAMMAR_WORDS, type KjvPhrase } from '../kjvPhrases';
+import type { KjvPhrase } from '../kjvPhrases';
 import type { Matches } from './matchWords';
 import { createReadLinks, type EnglishVerse } from './versions';
 import { groupByWording, isArticle, mainRun, wordingOf } from './wording';

@@ -1,8 +1,8 @@
 import { wordKey } from '@core/bible/words';
 import { englishStem } from '@core/search/englishStem';
 import { isContentWord } from '../../originals/english/smallWords';
+import { GRAMMAR_WORDS } from '../../originals/english/wordLinks';
 import type { Corpus } from '../corpus';
-import { GRAMMAR_WORDS } from '../kjvPhrases';
 import type { EnglishVerse } from './versions';
 
 /** The English word that stands for each word of the corpus, by their indexes. */
