@@ -77,6 +77,8 @@ test('the search shows its first hit, and the first button leads back from every
       return top > 0 && bottom < innerHeight;
     });
   await eventually(isInView).toBe(true);
+  await page.getByTestId('tl-search').press('Enter');
+  await hit.and(page.locator(':focus')).waitFor();
   for (const view of ['tl-world', 'tl-layers']) {
     await page.getByTestId(view).click();
     await hit.waitFor({ state: 'hidden' });

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import type { CSSProperties, MouseEvent, ReactNode } from 'react';
 import styles from './TimelineCard.module.css';
 
@@ -43,9 +44,11 @@ export function TimelineCard(props: Props) {
         {year && <b>{year}</b>}
         {chips}
       </div>
-      <button type="button" className={styles.title} aria-expanded={isOpen}>
-        {title}
-      </button>
+      <div style={{ display: 'contents' }} {...(mark === 'current' && { [marks.matches]: '' })}>
+        <button type="button" className={styles.title} aria-expanded={isOpen}>
+          {title}
+        </button>
+      </div>
       {summary}
       {isOpen && children && (
         <div data-card-detail="" className={styles.detail}>
