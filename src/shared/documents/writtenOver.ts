@@ -61,7 +61,7 @@ const HEAD = ['title', 'passage', 'date'] as const;
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
  * other needs one of its own, with the id of the old one as `writtenOver`: then this is true. The document
- * may be work that has yet to be saved. Where the user has said that it is another, no words are compared.
+ * may be work that has yet to be saved. Where the user has said that it is another, the old one is the last under its own title.
  */
 export function leaveOldWork(
   document: MyStudyItem,
@@ -71,7 +71,11 @@ export function leaveOldWork(
 ): boolean {
   const stored = getMyStudyItem(document.id);
   const last = getMyStudyItem(String(document.writtenOver));
-  const old = findOldWork(historyOf(document, read), read(now), last && read(last), isAnother);
+  const states = historyOf(document, read);
+  const { title } = read(stored ?? document);
+  const old = isAnother
+    ? states.findLast(({ work }) => work.title === title)?.item
+    : findOldWork(states, read(now), last && read(last));
   if (!old) return isAnother;
   const { id } = document;
   const isStored = old === stored || (old === document && stored?.body === old.body);
@@ -79,6 +83,12 @@ export function leaveOldWork(
   if (!isStored && !storeStudyDocument({ ...old, id, createdAt })) return false;
   sayItStays(old);
   return true;
+}
+
+/** Whether a later state still has nearly all of the words. */
+export function goesOnFrom(old: Document, later: Document): boolean {
+  const [words = [], known = []] = [old, later].map((it) => sentencesIn(workOf(it)));
+  return 10 * lettersIn(words.filter((it) => !known.includes(it))) < lettersIn(words);
 }
 
 /** Whoever comes back to a work after so long, and begins with another title, may begin the next one. */
@@ -229,15 +239,10 @@ function statesOf<Item extends MyStudyItem>(
  * The work that stays as it was: another title, passage or day stands there now, and most of its words are
  * gone, or its day is over. `last` is the one that the document was written over before.
  */
-function findOldWork(
-  all: State[],
-  now: Work,
-  last?: Work | null,
-  isKnown = false,
-): MyStudyItem | undefined {
+function findOldWork(all: State[], now: Work, last?: Work | null): MyStudyItem | undefined {
   const states = all.map((state) => ({ ...state, work: withoutHeadOf(last, state.work) }));
   const old = lastBefore(now, states);
-  if (!old || isKnown) return old?.item;
+  if (!old) return undefined;
   const isEmptied = !(now.title + now.text).trim();
   // After its day also "Part Two", or the next one under the same title, but not what is always written on.
   const isNext = (now.date !== undefined || old.work.title !== now.title) && wasHeard(old);

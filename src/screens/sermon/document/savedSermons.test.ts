@@ -25,9 +25,9 @@ import {
   openSermon,
   recentSermons,
   reopenSermon,
-  restedSermon,
   saveSermon,
   saveSermonToMyStudy,
+  sermonSoFar,
   startNewSermon,
 } from './savedSermons';
 import { BLANK_SERMON, type SermonDraft } from './sermon';
@@ -880,9 +880,9 @@ test('a new sermon leaves the last one in My Study, and gives way to it again', 
 
 /** As in its field. */
 function retitle(sermonTitle: string): void {
-  const before = restedSermon();
+  const before = sermonSoFar();
   changeSermon({ sermonTitle });
-  if (before) noteTitle(before);
+  noteTitle(before);
 }
 const SATURDAY = new Date(2026, 3, 4);
 const MONDAY = new Date(2026, 3, 6);
@@ -934,6 +934,30 @@ test('a sermon stays with all that was written before the title of the next, wha
     { sermonTitle: 'Funeral of Otis Pell', ...points },
     { ...SERMON, ...later },
   ]);
+});
+
+test('a funeral and a wedding typed over each other within an hour each stay whole', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: SATURDAY });
+  changeSermon(SERMON);
+  saveSermon();
+  vi.setSystemTime(SATURDAY.getTime() + 10 * HOUR);
+  for (const word of ['Amos', 'June']) {
+    retitle(`The day of ${word}`);
+    for (const part of ['introduction', 'conclusion']) {
+      changeSermon({ [part]: `${word} has his ${part}.` });
+      saveSermon();
+      vi.setSystemTime(Date.now() + HOUR / 10);
+    }
+    changeSermon({ mainPointDetails: [`${word} came.`, `${word} went.`, `${word} stays.`] });
+    saveSermon();
+    vi.setSystemTime(Date.now() + HOUR / 10);
+  }
+  vi.useRealTimers();
+  const texts = recentSermons().map(({ sermonData }) => JSON.stringify(sermonData));
+  expect(texts).toHaveLength(3);
+  expect(texts.filter((text) => text.includes('Amos'))).toHaveLength(1);
+  expect(texts.filter((text) => /Amos came.*Amos went.*Amos stays/.test(text))).toHaveLength(1);
+  expect(texts.filter((text) => text.includes('June'))).toHaveLength(1);
 });
 
 test('an own approach is called by its name', () => {

@@ -8,7 +8,7 @@ import {
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
 import { moveVersions } from '@/shared/documents/versions';
-import { isRested, leaveOldWork } from '@/shared/documents/writtenOver';
+import { goesOnFrom, isRested, leaveOldWork } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
 import {
   getMyStudyItem,
@@ -126,13 +126,22 @@ function storeSermon(
   return updateDocument(earlier, buildSermonData());
 }
 
-/** With all that was written in the old one before the next title was typed. */
+/**
+ * With all that was written in the old one before the title of the next was typed. That may come after other
+ * words of the next one: then some of the old words are gone by then.
+ */
 function leaveAsTypedOver(id: string): void {
   const old = getMyStudyItem(id);
-  if (old && old.title === typedOver?.sermonTitle.trim())
-    updateDocument(old, buildSermonData(typedOver));
+  const { sermon, isRested: wasRested } = typedOver ?? {};
   typedOver = null;
+  if (!old || !sermon || old.title !== sermon.sermonTitle.trim()) return;
+  const sermonData = buildSermonData(sermon);
+  const isBegunToday = localDay(old.createdAt) === localDay();
+  if (wasRested || isBegunToday || goesOnFrom(old, { ...titleAndBody(sermon), sermonData }))
+    updateDocument(old, sermonData);
 }
+
+const localDay = (time?: string) => (time ? new Date(time) : new Date()).toDateString();
 
 function createDocument(sermon: SermonDraft, more: { id?: string; writtenOver?: string }) {
   const sermonData = buildSermonData();
@@ -211,21 +220,27 @@ export async function saveSermonToMyStudy(): Promise<void> {
   await showAlert('Sermon Creator', message);
 }
 
-/** The sermon as it stood when another title was typed over its own, until it is known whose that is. */
-let typedOver: SermonDraft | null = null;
-
-/** Null while it is being written: then a new title is that of the same sermon. */
-export function restedSermon(): SermonDraft | null {
-  const { sermon } = sermonDocument.get();
-  const item = getMyStudyItem(documentOf(sermon)?.id ?? '');
-  return item && isRested(item) && hasText(sermon) ? sermon : null;
+interface TypedOver {
+  sermon: SermonDraft;
+  /** Who comes back to it and only changes its title may mean the next one. */
+  isRested: boolean;
 }
 
-/** After the title was left that stood over a rested sermon. */
-export function noteTitle(before: SermonDraft): void {
+/** The sermon as it stood when another title was typed over its own, until it is known whose that is. */
+let typedOver: TypedOver | null = null;
+
+/** To be called before a title is typed. */
+export function sermonSoFar(): TypedOver {
+  const { sermon } = sermonDocument.get();
+  const item = getMyStudyItem(documentOf(sermon)?.id ?? '');
+  return { sermon, isRested: item !== null && isRested(item) };
+}
+
+export function noteTitle(before: TypedOver): void {
   const { sermonTitle, startedAt } = sermonDocument.get().sermon;
-  const isSame = startedAt !== before.startedAt || sermonTitle === before.sermonTitle;
-  if (!isSame) typedOver ??= before;
+  const { sermon } = before;
+  if (startedAt === sermon.startedAt && sermonTitle !== sermon.sermonTitle && hasText(sermon))
+    typedOver = before.isRested ? before : (typedOver ?? before);
 }
 
 /** Whether a new title over a sermon is that of the next one. */
@@ -237,10 +252,11 @@ async function settleTitle(): Promise<void> {
   const before = typedOver;
   typedOver = null;
   const { sermon } = sermonDocument.get();
-  if (!before) return;
-  const { sermonTitle, textPassage } = before;
-  const isUntouched = fingerprint({ ...sermon, sermonTitle, textPassage }) === fingerprint(before);
-  if (isUntouched && (await isAnotherSermon(before, sermon.sermonTitle)))
+  if (!before?.isRested) return;
+  const { sermonTitle, textPassage } = before.sermon;
+  const now = { ...sermon, sermonTitle, textPassage };
+  const isUntouched = fingerprint(now) === fingerprint(before.sermon);
+  if (isUntouched && (await isAnotherSermon(before.sermon, sermon.sermonTitle)))
     changeSermon({ sermonTitle, textPassage });
 }
 

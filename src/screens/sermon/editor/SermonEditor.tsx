@@ -8,7 +8,7 @@ import { showMade } from '@/kit/showMade';
 import { useRowKeys } from '@/kit/useRowKeys';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import { useSelected } from '@/utils/observable';
-import { noteTitle, restedSermon } from '../document/savedSermons';
+import { noteTitle, sermonSoFar } from '../document/savedSermons';
 import type { SermonText } from '../document/sermon';
 import { addMainPoint, changeSermon, sermonDocument } from '../document/sermonDocument';
 import { PassageField } from './PassageField';
@@ -120,16 +120,16 @@ interface FieldProps {
 
 function TitleField() {
   /** As it stood there before another title was typed. */
-  const before = useRef<ReturnType<typeof restedSermon>>(null);
+  const before = useRef(sermonSoFar());
   return (
     <SermonField
       name="sermonTitle"
       label="Sermon Title"
       placeholder="e.g., The Gospel of Grace"
       onFocus={() => {
-        before.current = restedSermon();
+        before.current = sermonSoFar();
       }}
-      onBlur={() => before.current && noteTitle(before.current)}
+      onBlur={() => noteTitle(before.current)}
     />
   );
 }

@@ -82,6 +82,7 @@ export function saveWork(studio: Studio): void {
  * or saved, since it was last looked at here is joined with what is typed here.
  */
 function joinWork(studio: Studio): void {
+  if (parting.has(studio)) return;
   for (const [page, origin] of PAGES) {
     const state = studio.get();
     const id = idOf(origin, state) ?? '';
@@ -99,11 +100,21 @@ function joinWork(studio: Studio): void {
   }
 }
 
+/** While the old class is stored, the page still has its id, and must not show it. */
+const parting = new WeakSet<Studio>();
+
 /**
  * Notes what is not saved on each page, for its earlier versions. Where another class was written over one,
- * that one goes into My Study, as if it had been saved before, and the page goes on with the other. Of `another` the teacher has said so.
+ * that one goes into My Study, as if it had been saved before, and the page goes on with the other. Of
+ * `another` the teacher has said so.
  */
 export function keepWorkOnPages(studio: Studio, another?: OriginName): void {
+  parting.add(studio);
+  keepEachPage(studio, another);
+  parting.delete(studio);
+}
+
+function keepEachPage(studio: Studio, another?: OriginName): void {
   for (const [page, field] of PAGES) {
     const state = studio.get();
     const written = classOn(field, state);
