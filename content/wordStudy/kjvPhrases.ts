@@ -15,6 +15,7 @@ import { GRAMMAR_WORDS, preferring } from '../originals/english/wordLinks';
 import { Tally } from '../originals/tally';
 import type { Folder } from '../step';
 import type { Corpus } from './corpus';
+import { findPartners, numbersAt, tagSmallWords, tagsOf, untaggedNumbers } from './tagSmallWords';
 
 /** Words of a King James verse, and the Greek or Hebrew ones that they render. */
 export interface KjvPhrase {
@@ -39,11 +40,16 @@ export function readKjvPhrases(
   greekFiles: Folder,
   { greek, hebrew }: { greek: Corpus; hebrew: Corpus },
 ): KjvPhrase[] {
-  const verses = mapVerses(readKjvSource(kjv), readTaggedVerse);
-  const numbersOf = {
-    OT: hebrewNumbers(onlyTestament(verses, 'OT'), hebrew),
-    NT: greekNumbers(onlyTestament(verses, 'NT'), greek, greekFiles),
+  const tagged = mapVerses(readKjvSource(kjv), readTaggedVerse);
+  const testaments = {
+    OT: tagSmallWords(onlyTestament(tagged, 'OT'), hebrew),
+    NT: onlyTestament(tagged, 'NT'),
   };
+  const numbersOf = {
+    OT: hebrewNumbers(testaments.OT, hebrew),
+    NT: greekNumbers(testaments.NT, greek, greekFiles),
+  };
+  const verses = new Map([...testaments.OT, ...testaments.NT]);
   const phrases = mapVerses(verses, ({ words, phrases }, at) =>
     phrases.flatMap((phrase) => {
       const { english, originals } = phrase;
@@ -91,40 +97,21 @@ function greekNumbers(kjv: Bible<TaggedVerse>, corpus: Corpus, greekFiles: Folde
 }
 
 /**
- * Some tags are no number of the corpus: "men" has that of אֱנוֹשׁ, and the corpus that of אִישׁ. Which
- * takes the place of which is learned from the verses that lack the one and have the other untagged.
+ * Some tags are no number of the corpus: "men" has that of אֱנוֹשׁ, and the corpus that of אִישׁ. The one
+ * takes the place of the other where a verse lacks it.
  */
 function hebrewNumbers(kjv: Bible<TaggedVerse>, corpus: Corpus): NumbersOf {
-  const numbersAt = (at: VerseRef) =>
-    new Set(corpus.versesAt(at).flatMap(corpus.wordsOf).map(corpus.numberOf));
-  const [verses, together] = [new Tally(), new Tally()];
-  mapVerses(kjv, ({ phrases }, at) => {
-    const numbers = numbersAt(at);
-    const tags = new Set(
-      phrases.flatMap(({ originals }) => originals.map(({ strongs }) => strongs)),
-    );
-    const lacking = [...tags].filter((tag) => !numbers.has(tag));
-    if (lacking.length === 0) return;
-    const untagged = [...numbers].filter((number) => number && !tags.has(number));
-    for (const tag of lacking) verses.add('lacking', tag);
-    for (const number of untagged) verses.add('untagged', number);
-    for (const tag of lacking) for (const number of untagged) together.add(tag, number);
+  const verses = mapVerses(kjv, (verse, at) => {
+    const numbers = numbersAt(corpus, at);
+    const keys = tagsOf(verse).filter((tag) => !numbers.has(tag));
+    return { keys, numbers: untaggedNumbers(verse, numbers) };
   });
-
-  const replacements = new Map(
-    together.keys().map((tag) => {
-      const found = together.ranked(tag).find(([number, count]) => {
-        const apart = verses.count('lacking', tag) + verses.count('untagged', number) - 2 * count;
-        return count > 1 && apart <= 2 * count;
-      });
-      return [tag, found?.[0]];
-    }),
-  );
+  const partners = findPartners(allVerses(verses));
   return ({ originals }, at) => {
-    const numbers = numbersAt(at);
+    const numbers = numbersAt(corpus, at);
     const found = originals.map(({ strongs }) => {
-      const other = replacements.get(strongs);
-      return other && !numbers.has(strongs) && numbers.has(other) ? other : strongs;
+      const others = numbers.has(strongs) ? [] : (partners.get(strongs) ?? []);
+      return others.find((number) => numbers.has(number)) ?? strongs;
     });
     return preferring(tellingNumbers(found), (number) => numbers.has(number));
   };

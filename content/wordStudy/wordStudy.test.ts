@@ -182,6 +182,8 @@ test.runIf(hasContent(`${STUDY}english/`, '/data/morph/', '/data/greekEditions/K
         : [];
     });
     expect(astray).toEqual([]);
+    // כֹּל has no tag of its own in "all the people".
+    expect(rows.find(({ stem }) => stem === 'all')?.row[0]).toBe('H3605');
 
     // "The things" and "the others" have no more than it in Greek, but "the church" has a noun.
     const forArticle = rows
