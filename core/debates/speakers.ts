@@ -92,11 +92,17 @@ function areOfOthers(
   const opens = others.some(
     (span) => span.index <= first && Math.min(end, endOf(span)) - first >= FEWEST_QUOTED,
   );
-  if (opens || quoted !== undefined) return opens || !!quoted;
-  const withSources = text.replace(SOURCE, '$2$1');
-  const isInMarks = isQuoted(withSources, start, end) || isWithinQuotation(text, start);
+  if (opens || quoted) return true;
+  // Where all is printed as a quotation, what he quotes has single marks.
+  const marked =
+    quoted === false ? text.replace(/["“”]/g, ' ').replace(IN_SINGLE_MARKS, '“$1”') : text;
+  const withSources = marked.replace(SOURCE, '$2$1');
+  const isInMarks = isQuoted(withSources, start, end) || isWithinQuotation(marked, start);
   return isInMarks && !I_SAID.test(words);
 }
+
+/** Also "a servant's duty", where the mark within a word ends nothing. */
+const IN_SINGLE_MARKS = /(?<!\p{L})['‘](\p{L}(?:[^'‘’]|['’](?=\p{L}))*)['’]/gu;
 
 /** What tells where a quotation is from belongs to it: ” (Isaiah 44:6; 43:10.), ”—A. Clarke, Com. in loco. */
 const SOURCE = /([”"])([.,;]?(?: ?\([^()“”"]*\))+|[.,;]? ?[—–-]+ ?\p{Lu}[^“”"]{0,90}$)/gmu;

@@ -7,6 +7,7 @@ import { parseDocument } from 'htmlparser2';
 import { decodeText } from '../../formats/decodeText';
 import { createReadOutTest, versesIn } from '../../formats/scriptureWords';
 import type { StepContext } from '../../step';
+import { markLatin } from './latinQuotations';
 import { markQuoted, markRepeated } from './othersWords';
 import { createWithPlacesMeant } from './placesMeant';
 import { readPlainDebate, readTeiDebate } from './readDebate';
@@ -24,7 +25,12 @@ export function build({ sources, outputOf, output }: StepContext<typeof debateTe
   const isReadOut = createReadOutTest(versesIn(outputOf('bibles')));
   const withPlacesMeant = createWithPlacesMeant(outputOf('bibles'));
 
-  function write(key: string, read: DebateText, titlePage: object[], isReport = false): void {
+  function write(
+    key: string,
+    read: DebateText,
+    titlePage: object[],
+    { isReport, translatesLatin }: { isReport?: true; translatesLatin?: true },
+  ): void {
     const kind = debateTextKind(read);
     const sittings = (kind !== 'unknown' && read[kind]) || [];
     for (const { content = [] } of sittings) markQuoted(content);
@@ -34,7 +40,10 @@ export function build({ sources, outputOf, output }: StepContext<typeof debateTe
     // A preface may quote what is said below it.
     const inOrder = [...sittings].sort((a, b) => Number(!!a.kind) - Number(!!b.kind));
     markRepeated(inOrder.flatMap(({ content = [] }) => content));
-    if (isReport) for (const { content = [] } of sittings) markReported(content);
+    for (const { content = [] } of sittings) {
+      markLatin(content, translatesLatin);
+      if (isReport) markReported(content);
+    }
     output.json(debateFile('text', `deb-${key}`), text);
     output.json(
       debateFile('scripture-usage', `deb-${key}`),
@@ -47,13 +56,13 @@ export function build({ sources, outputOf, output }: StepContext<typeof debateTe
     const xml = sources[recipe.book]?.text(fileOf(recipe.book));
     if (!xml) continue;
     const book = parseDocument(xml, { xmlMode: true });
-    write(key, readTeiDebate(book, recipe), teiTitlePage(recipe.book, book));
+    write(key, readTeiDebate(book, recipe), teiTitlePage(recipe.book, book), recipe);
   }
   for (const [key, recipe] of Object.entries(PLAIN_RECIPES)) {
     const bytes = sources[recipe.book]?.bytes(fileOf(recipe.book));
     if (!bytes) continue;
     const lines = decodeText(bytes).split(/\r?\n/);
     const titlePage = plainTitlePage(recipe.book, lines);
-    write(key, readPlainDebate(lines, recipe), titlePage, recipe.isReport);
+    write(key, readPlainDebate(lines, recipe), titlePage, recipe);
   }
 }

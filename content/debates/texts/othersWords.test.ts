@@ -45,6 +45,18 @@ test('where all is printed as a quotation, only what has marks within it is anot
   ];
   markQuoted(sitting);
   expect(sitting.map(({ quoted }) => quoted)).toEqual([false, true, false]);
+
+  const doubts = "'Do you not doubt that a ladder's rungs are of gold?'";
+  const letter = said('Ann Ames', `"You don't know me. You ask, ${doubts} I do.`, false);
+  const signed = (part: string) => wordsBy('Ann Ames', letter, asPrinted(part));
+  expect([doubts, doubts.slice(1, -1), 'that a ladder'].map(signed)).toEqual(
+    Array(3).fill('quoted by Ann Ames'),
+  );
+  expect([letter.text ?? '', "You don't know me.", 'I do.'].map(signed)).toEqual([
+    undefined,
+    undefined,
+    undefined,
+  ]);
 });
 
 test('what the opponent has said before is not the speaker’s, though it has no marks', () => {

@@ -44,6 +44,8 @@ export interface TeiRecipe extends Recipe {
   remarksBy?: string;
   /** What it quotes has no marks, but is in italics, and hardly anything else is. */
   quotesInItalics?: true;
+  /** Behind what is read in Latin, the same follows in English. */
+  translatesLatin?: true;
   /** For the paragraphs without a label. What opens a speaker's paragraph is taken out. */
   openings?: Turns;
   /** After a paragraph that says so, he speaks. */
@@ -502,6 +504,7 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
   'campion-fulke': {
     book: 'tower-conferences',
     form: 'sessions',
+    translatesLatin: true,
     tabs: [
       { select: 'text > front > div[type=to_the_reader]', kind: 'front', title: 'To the Reader' },
       {
