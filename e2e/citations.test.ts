@@ -78,7 +78,7 @@ test.runIf(hasWholeLibrary)(
       /give you rest\n\n\["Exodus 2," in /,
     );
     expect(await commentary.evaluate(copyWords, /God heard their groaning[^.]+/)).toContain(
-      '[Matthew Henry, "Exodus 2," in ',
+      '[Abridger of Matthew Henry, "Exodus 2," in ',
     );
   },
 );

@@ -32,10 +32,10 @@ export function readAskedWriter(query: string): AskedWriter | undefined {
 
 const wordsIn = (text: string): string[] => text.match(/[\p{L}\p{N}]+/gu) ?? [];
 
-/** "Clement of Rome" is asked for as Clement. */
+/** "Clement of Rome" is asked for as Clement, and the "Abridger of Matthew Henry" as Henry. */
 const surnamesOf = (author: string) =>
   splitNames(author).map((name) => {
     const [surname = ''] = invertName(name).split(', ');
     const words = wordsIn(foldAsIndexed(surname));
-    return (surname.includes(' of ') ? words[0] : words.at(-1)) ?? '';
+    return (/ of \S+$/.test(surname) ? words[0] : words.at(-1)) ?? '';
   });

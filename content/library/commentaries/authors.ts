@@ -5,38 +5,37 @@ import { withOthersWordsApart } from '../othersWords';
 
 type Share = [last: string, author: string];
 
-/** After Henry's death others finished his work from his notes. */
-const HENRYS: Share[] = [
-  ['Acts', 'Matthew Henry'],
-  ['Romans', 'John Evans'],
-  ['1 Corinthians', 'Simon Browne'],
-  ['2 Corinthians', 'Daniel Mayo'],
-  ['Galatians', 'Joshua Bayes'],
-  ['Ephesians', 'Samuel Rosewell'],
-  ['Colossians', 'William Harris'],
-  ['2 Thessalonians', 'Daniel Mayo'],
-  ['2 Timothy', 'Benjamin Andrews Atkinson'],
-  ['Philemon', 'Jeremiah Smith'],
-  ['Hebrews', 'William Tong'],
-  ['James', 'Samuel Wright'],
-  ['1 Peter', 'Zechariah Merrell'],
-  ['2 Peter', 'Joseph Hill'],
-  ['3 John', 'John Reynolds'],
-  ['Jude', 'John Billingsley'],
-  ['Revelation', 'William Tong'],
-];
-
 /** For each commentary, by its slug, the last Bible book that a writer treats, in order. */
 const SHARES: Record<string, Share[]> = {
   'jamieson-fausset-brown': [
     ['Esther', 'Robert Jamieson'],
+    ['Job', 'A. R. Fausset'],
+    // The title page does not name him. Spurgeon cites him for these notes, and Fausset for others.
+    ['Proverbs', 'B. M. Smith'],
     ['Malachi', 'A. R. Fausset'],
     ['Romans', 'David Brown'],
     ['Revelation', 'A. R. Fausset'],
   ],
-  'henry-new-testament': HENRYS,
-  // An abridgement, which follows each of them as closely as it does Henry.
-  'henry-concise-commentary': HENRYS,
+  // After Henry's death others finished his work from his notes.
+  'henry-new-testament': [
+    ['Acts', 'Matthew Henry'],
+    ['Romans', 'John Evans'],
+    ['1 Corinthians', 'Simon Browne'],
+    ['2 Corinthians', 'Daniel Mayo'],
+    ['Galatians', 'Joshua Bayes'],
+    ['Ephesians', 'Samuel Rosewell'],
+    ['Colossians', 'William Harris'],
+    ['2 Thessalonians', 'Daniel Mayo'],
+    ['2 Timothy', 'Benjamin Andrews Atkinson'],
+    ['Philemon', 'Jeremiah Smith'],
+    ['Hebrews', 'William Tong'],
+    ['James', 'Samuel Wright'],
+    ['1 Peter', 'Zechariah Merrell'],
+    ['2 Peter', 'Joseph Hill'],
+    ['3 John', 'John Reynolds'],
+    ['Jude', 'John Billingsley'],
+    ['Revelation', 'William Tong'],
+  ],
 };
 
 /** Which Adam Clarke has from another, whom he leaves responsible. */

@@ -14,7 +14,7 @@ export const ROWS = {
     year: 1871,
     place: 'Hartford',
     publisher: 'S. S. Scranton and Company',
-    editionNote: `${IMPRINT} This text lacks the Song of Solomon, and most of the notes on Psalms 70 to 150, on Matthew 24 to 28 and on Mark. It had lost the references of Obadiah and Jonah, which are restored from what the notes say of them.`,
+    editionNote: `${IMPRINT} This text lacks the Song of Solomon, and most of the notes on Psalms 70 to 150, on Matthew 24 to 28 and on Mark. The notes on Psalms and Proverbs are by B. M. Smith. It had lost the references of Obadiah and Jonah, which are restored from what the notes say of them.`,
     categories,
     description: 'Compact notes on the words and the argument of nearly every verse of the Bible.',
     featured: true,
@@ -66,11 +66,12 @@ export const ROWS = {
     slug: 'henry-concise-commentary',
     title: 'Concise Commentary on the Whole Bible',
     shortTitle: 'Henry’s Concise Commentary',
-    author: 'Matthew Henry',
+    // A fifth of its sentences are not in Henry's Exposition, and some contradict it.
+    author: 'Abridger of Matthew Henry',
     lacks:
       'The text does not say who abridged Henry’s Exposition, nor where and when it was printed.',
     editionNote:
-      'Romans to Revelation abridge what others wrote, who finished the Exposition after Henry’s death.',
+      'Much of it is not in Henry’s own words, and some of it is not in his Exposition at all.',
     categories,
     description: 'The practical lessons of each passage of the Bible, in a paragraph.',
   },

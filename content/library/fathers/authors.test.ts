@@ -34,6 +34,18 @@ test.each<[string, ...[block: Block, isHis: boolean][]]>([
     [p('They rest.'), true],
   ],
   ['On Seas', [p('[I insert this here.]'), false]],
+  [
+    'The Epistle to the Lakes Shorter and Longer Versions',
+    [p('Greeting.'), true],
+    [p('A greeting to all.'), false],
+    [h3('Chapter I. Of Fish'), true],
+    [p('Fish.'), true],
+    [p('Fish, and obey your governors.'), false],
+    [h3('Chapter II. Of Boats'), true],
+    [p('Row.'), true],
+    [h3('Chapter II. Of Sails'), true],
+    [p('Sail, and obey.'), false],
+  ],
 ])('in “%s” only what the Father wrote is his', (title, ...lines) => {
   const sections: Section[] = [
     { title: 'Tertullian', level: 1, blocks: [] },

@@ -33,7 +33,9 @@ export function withAuthors(sections: Section[]): Section[] {
     return {
       ...section,
       author,
-      blocks: author ? withEditorsApart(section, author) : section.blocks,
+      blocks: author
+        ? withEditorsApart({ ...section, blocks: withLongerVersionApart(section) }, author)
+        : section.blocks,
     };
   });
 }
@@ -56,6 +58,23 @@ const NOTE_BY_EDITORS =
 
 /** The first Apology ends with what three emperors wrote of the Christians. */
 const LETTER = /^(?:The )?(?:Epistle|Letter|Edict|Rescript|Decree) (?:of|from) /;
+
+/** Of each chapter, Ignatius has written the shorter version, and somebody after him the longer one below it. */
+const IN_TWO_VERSIONS = /Shorter and Longer Versions$/;
+
+function withLongerVersionApart({ title, blocks }: Section): Block[] {
+  if (!IN_TWO_VERSIONS.test(title)) return blocks;
+  let number: string | undefined;
+  let versions = 0;
+  return blocks.map((block) => {
+    if (block.type === 'p') return ++versions > 1 ? { ...block, author: '' } : block;
+    const last = number;
+    number = block.type === 'table' ? last : /^Chapter [IVX]+/.exec(block.text)?.[0];
+    // Where the two differ much, the longer one has its own heading.
+    versions = number && number === last ? 1 : 0;
+    return block;
+  });
+}
 
 /**
  * The editors put their argument before the first chapter of a work, where a letter has its greeting,

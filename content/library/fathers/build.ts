@@ -28,7 +28,7 @@ const ROWS: CatalogRow[] = [
     shortTitle: 'Ante-Nicene Fathers I',
     volume: 1,
     year: 180,
-    editionNote: edition(1885),
+    editionNote: `${edition(1885)} Each chapter of Ignatius has two versions: the shorter one is his, and the longer one below it was made of it by another.`,
     description:
       'The first Christian writings after the apostles, from Clement of Rome to Against Heresies.',
     featured: true,
@@ -67,6 +67,8 @@ export function build(context: StepContext<typeof fathers>): void {
     const xml = anf
       .text(`${id}.xml`)
       .replace('unbe**d', 'unbelted')
+      // The end of a heading.
+      .replace(/<\/head>\s*<p>(Shorter and Longer Versions)/, ' $1</head><p>')
       // The last lines of a page of Justin, taken for a footnote.
       .replace(/<note type="footnote">(498 Galilæans.*?)<\/note>/s, '$1')
       // A note of the editors, as the last line of a paragraph.

@@ -124,6 +124,8 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
   55228: [[/^Introduction$/, 'Robert Frew']],
   56404: [[/^Preface/, 'J. A. Headington']],
   57397: [[/^Preface/, '']],
+  // As its first note says.
+  59743: [[/^Sermon III\./, 'Charles Wesley']],
   60669: [[/American Edition$/, '']],
   61062: [[/\[By the Editor\.\]|^Appendices$/, '']],
   62447: [
