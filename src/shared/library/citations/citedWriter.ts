@@ -7,16 +7,21 @@ import { runGeneratorSliced } from '@/utils/slices';
 
 const SLICE_MS = 5;
 
-const phraseTest = contentFile(versionFile('kjv'), {
-  as: 'bytes',
-  read: (file: Uint8Array) => runGeneratorSliced(readPhraseTest(file), { budget: SLICE_MS }),
-});
+/** Later books read the Revised Version, which the American Standard hardly differs from. */
+const phraseTests = ['kjv', 'asv'].map((version) =>
+  contentFile(versionFile(version), {
+    as: 'bytes',
+    read: (file: Uint8Array) => runGeneratorSliced(readPhraseTest(file), { budget: SLICE_MS }),
+  }),
+);
 
 /** A copy can't wait for the words of the Bible: whoever may need them loads them before. */
-export const loadScripture = phraseTest.find;
+export const loadScripture = () => Promise.all(phraseTests.map((test) => test.find()));
 
 /** Who is cited for words that are taken out of a book: nobody for those of Scripture. */
 export function citedWriter(marked: readonly MarkedWords[]): string | undefined {
-  const isInBible = phraseTest.loaded();
-  return writerOf(marked, (words) => !!isInBible && isOnlyScripture(words, isInBible));
+  const versions = phraseTests.flatMap((test) => test.loaded() ?? []);
+  return writerOf(marked, (words) =>
+    versions.some((isInVersion) => isOnlyScripture(words, isInVersion)),
+  );
 }
