@@ -413,6 +413,9 @@ export const STORED_KEYS = {
     qm_tour_done_: { isPrefix: true },
     qm_dev_dock: {},
 
+    // How the sermon stood when another title was typed over its own
+    qm_sermon_typed_over: { schema: 'object' },
+
     // What one screen leaves for another
     quillMeridianBibleTarget: { schema: 'object' },
     qm_notes_sent_to: {},

@@ -10,6 +10,7 @@ import {
 import { moveVersions } from '@/shared/documents/versions';
 import { goesOnFrom, isRested, leaveOldWork } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import {
   getMyStudyItem,
   MY_STUDY_PREFIX,
@@ -132,8 +133,8 @@ function storeSermon(
  */
 function leaveAsTypedOver(id: string): void {
   const old = getMyStudyItem(id);
-  const { sermon, isRested: wasRested } = typedOver ?? {};
-  typedOver = null;
+  const { sermon, isRested: wasRested } = typedOver.get() ?? {};
+  typedOver.remove();
   if (!old || !sermon || old.title !== sermon.sermonTitle.trim()) return;
   const sermonData = buildSermonData(sermon);
   const isBegunToday = localDay(old.createdAt) === localDay();
@@ -227,7 +228,9 @@ interface TypedOver {
 }
 
 /** The sermon as it stood when another title was typed over its own, until it is known whose that is. */
-let typedOver: TypedOver | null = null;
+const typedOver: StoredValue<TypedOver | null> = storedValue('qm_sermon_typed_over', {
+  fallback: null,
+});
 
 /** To be called before a title is typed. */
 export function sermonSoFar(): TypedOver {
@@ -240,7 +243,7 @@ export function noteTitle(before: TypedOver): void {
   const { sermonTitle, startedAt } = sermonDocument.get().sermon;
   const { sermon } = before;
   if (startedAt === sermon.startedAt && sermonTitle !== sermon.sermonTitle && hasText(sermon))
-    typedOver = before.isRested ? before : (typedOver ?? before);
+    typedOver.set(before.isRested ? before : (typedOver.get() ?? before));
 }
 
 /** Whether a new title over a sermon is that of the next one. */
@@ -249,8 +252,8 @@ export const isAnotherSermon = ({ sermonTitle }: SermonDraft, title: string) =>
 
 /** Where only a new title was typed over the last sermon, that may have been meant for the next one. */
 async function settleTitle(): Promise<void> {
-  const before = typedOver;
-  typedOver = null;
+  const before = typedOver.get();
+  typedOver.remove();
   const { sermon } = sermonDocument.get();
   if (!before?.isRested) return;
   const { sermonTitle, textPassage } = before.sermon;
