@@ -158,7 +158,7 @@ export default function TimelineScreen({ navigationData, panelTabId }: ScreenPro
         <EntryDialog
           {...edited}
           onClose={() => setEdited(undefined)}
-          onSave={(id) => showMade(screen.current, `[data-event="${id}"] > button`)}
+          onSave={(id) => showMade(screen.current, `[data-event="${id}"] [aria-expanded]`)}
         />
       )}
       {isNaming && <NewTimelineDialog onClose={() => setNaming(false)} onCreated={showTimeline} />}
