@@ -19,16 +19,23 @@ test('two things that were deleted in a row both come back, the latest first', (
   expect(screen.queryByRole('status')).toBeNull();
 });
 
-test('who needs longer than the notice stands there has the keys, until something else is done', () => {
+test('who needs longer than the notice stands there has the keys, also after a search', () => {
   const back: string[] = [];
-  render(<UndoOffer />);
-  for (const isTyping of [false, true]) {
-    act(() => offerUndo('Deleted', () => back.push('a note')));
-    fireEvent.click(screen.getByRole('button', { name: 'Deleted' }));
-    expect(screen.queryByRole('status')).toBeNull();
-    if (isTyping) countStep();
-    fireEvent.keyDown(window, { key: 'z', ctrlKey: true });
-  }
+  render(
+    <>
+      <UndoOffer />
+      <input />
+    </>,
+  );
+  const undo = (at: Element | Window) => fireEvent.keyDown(at, { key: 'z', ctrlKey: true });
+  act(() => offerUndo('Deleted', () => back.push('a note')));
+  fireEvent.click(screen.getByRole('button', { name: 'Deleted' }));
+  expect(screen.queryByRole('status')).toBeNull();
+  countStep();
+  undo(screen.getByRole('textbox'));
+  expect(back).toEqual([]);
+  undo(window);
+  undo(window);
   expect(back).toEqual(['a note']);
 });
 

@@ -1,3 +1,4 @@
+import { emit } from '@contract/events';
 import { useSelected } from '@/utils/observable';
 import { keepForKeys } from './offeredUndo';
 import { type Done, doneSteps } from './offerUndo';
@@ -18,7 +19,11 @@ export function UndoOffer() {
   /** The notice of a step that was undone has given way to that of the step before. */
   function close(done: Done): void {
     if (doneSteps.get().steps.at(-1) !== done) return;
-    keepForKeys(() => showBroughtBack(() => undo(done)));
+    keepForKeys(() => {
+      showBroughtBack(() => undo(done));
+      // It may come back on another screen.
+      emit('qm-link-toast', { message: `Undone: ${done.message}` });
+    });
     doneSteps.set({ steps: [] });
   }
 

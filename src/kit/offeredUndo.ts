@@ -8,7 +8,7 @@ interface Offer {
 
 /** What the notices on the screen offer to take back, the latest last. */
 let offers: readonly Offer[] = [];
-/** The last one whose notice is gone: who needs longer still has the keys, until something else is done. */
+/** The last one whose notice is gone: who needs longer still has the keys. */
 let past: Offer | undefined;
 
 export function keepForKeys(undo: () => void): void {
@@ -27,9 +27,8 @@ export function offerToKeys(undo: () => void): () => void {
 
 /** False when nothing is offered, or something was done since that has an undo of its own. */
 export function undoOffered({ evenIfOlder = false } = {}): boolean {
-  const isOnScreen = offers.length > 0;
   const offer = offers.at(-1) ?? past;
-  if (!offer || (offer.after !== stepsDone() && !(evenIfOlder && isOnScreen))) return false;
+  if (!offer || (offer.after !== stepsDone() && !evenIfOlder)) return false;
   past = undefined;
   offer.undo();
   return true;

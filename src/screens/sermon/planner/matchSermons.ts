@@ -1,8 +1,13 @@
 import { inThisCentury } from '@core/calendar';
 import { isRested } from '@/shared/documents/writtenOver';
 import { type SermonPlan, sermonPlan } from '@/store/sermonPlan';
-import { getMyStudyItem } from '@/store/study/myStudy';
-import { changeSavedSermon, hasText, isAnotherSermon } from '../document/savedSermons';
+import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
+import {
+  changeSavedSermon,
+  hasText,
+  isAnotherSermon,
+  recentSermons,
+} from '../document/savedSermons';
 import { readSermon, type SermonDraft } from '../document/sermon';
 import { findBegun, type Planned } from './findBegun';
 import { swapPlanItems, withSermon } from './plan';
@@ -15,10 +20,9 @@ const PARTS = ['sermonTitle', 'textPassage', 'sermonDate'] as const;
  * them that was changed in one place, since both were the same, comes to the other.
  */
 export function matchSermonsAndPlan(): void {
-  flushPlanTexts();
-  const { entries } = sermonPlan.get();
-  Object.keys(entries).forEach(exchangeSermon);
-  for (const { sermonId } of Object.values(entries)) if (sermonId) matchSermon(sermonId);
+  findSermons();
+  for (const { sermonId } of Object.values(sermonPlan.get().entries))
+    if (sermonId) matchSermon(sermonId);
 }
 
 /**
@@ -26,7 +30,7 @@ export function matchSermonsAndPlan(): void {
  * day, or with the other day that its topic was typed in on.
  */
 export async function settlePlannedTitles(): Promise<void> {
-  flushPlanTexts();
+  findSermons();
   for (const [date, { sermonId = '', matched }] of Object.entries(sermonPlan.get().entries)) {
     const item = getMyStudyItem(sermonId);
     const sermon = item && readSermon(item.sermonData);
@@ -43,6 +47,23 @@ export async function settlePlannedTitles(): Promise<void> {
       return other ? withSermon(plan, other, sermonId) : withSermon(plan, date);
     });
   }
+}
+
+/** Gives each day of the plan the sermon that was begun on its topic. */
+function findSermons(): void {
+  flushPlanTexts();
+  recentSermons().forEach(joinPlan);
+  Object.keys(sermonPlan.get().entries).forEach(exchangeSermon);
+}
+
+/** It may have been begun without the planner. */
+function joinPlan({ id, sermonData }: MyStudyItem): void {
+  const { entries } = sermonPlan.get();
+  const { sermonTitle, sermonDate } = planPartsOf(readSermon(sermonData));
+  const isPlanned = sermonTitle && sermonTitle === entries[sermonDate]?.topic?.trim();
+  const isFree = !entries[sermonDate]?.sermonId;
+  const hasDay = Object.values(entries).some(({ sermonId }) => sermonId === id);
+  if (isPlanned && isFree && !hasDay) sermonPlan.update((plan) => withSermon(plan, sermonDate, id));
 }
 
 /** Of two days whose topics were typed anew, each may have that of the other. */

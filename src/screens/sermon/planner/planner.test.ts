@@ -347,13 +347,19 @@ test.each<[string, change: () => unknown, both: Partial<SermonDraft>]>([
   }
 });
 
-test('of two days whose topics are typed anew, each has the sermon on its topic', async () => {
+test('of two days whose topics are typed anew, each has the sermon on its topic, and nobody is asked', async () => {
   kvStore.clearAll();
+  const confirm = vi.fn();
+  vi.stubGlobal('confirm', confirm);
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 5, 1) });
   const topics = { [JULY]: 'Gaius', [AUGUST]: 'Diotrephes' };
   planAs({ [JULY]: { topic: 'Gaius' }, [AUGUST]: { topic: 'Diotrephes' } });
   for (const [day, topic] of Object.entries(topics)) await write(day, { conclusion: topic });
+  vi.setSystemTime(new Date(2027, 5, 2));
   planAs({ [JULY]: { topic: 'Diotrephes' }, [AUGUST]: { topic: 'Gaius' } });
-  matchSermonsAndPlan();
+  await writePlannedSermon(JULY);
+  vi.useRealTimers();
+  expect(confirm).not.toHaveBeenCalled();
   const sermons = listMyStudy().map(({ sermonData }) => sermonData as SermonDraft);
   expect(
     sermons.map(({ sermonDate, sermonTitle, conclusion }) => [sermonDate, sermonTitle, conclusion]),
@@ -363,6 +369,22 @@ test('of two days whose topics are typed anew, each has the sermon on its topic'
       [AUGUST, 'Gaius', 'Gaius'],
     ]),
   );
+});
+
+test('a better title in the plan comes also to a sermon that was begun without the planner', async () => {
+  kvStore.clearAll();
+  planAs({ [JULY]: { topic: 'Rags and Ropes', text: 'Jeremiah 38:1-13' } });
+  await startNewSermon({
+    ...draft(JULY, 'Rags and Ropes'),
+    textPassage: 'Jeremiah 38:1-13',
+  });
+  saveSermon();
+  // As the planner is opened.
+  matchSermonsAndPlan();
+  planAs({ [JULY]: { topic: 'Rags as Well as a Rope' } });
+  await writePlannedSermon(JULY);
+  expect(sermonDocument.get().sermon.sermonTitle).toBe('Rags as Well as a Rope');
+  expect(sermonPlan.get().entries[JULY]?.topic).toBe('Rags as Well as a Rope');
 });
 
 test.each([
