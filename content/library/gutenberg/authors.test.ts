@@ -112,6 +112,10 @@ test.each([
   ['P.P. Bliss', 'P. P. Bliss'],
   ['Rev. C. Wesley, 1745.', 'C. Wesley'],
   ['Bernard of Clairvaux, 1140. Tr. F. Caswall, 1848.', 'Bernard of Clairvaux'],
+  ['Lat. Robert II. of France, 996. Tr., Ray Palmer, 1858.', 'Robert II. of France'],
+  ['Lat., Bernard, of Clairvaux, 1140.', 'Bernard of Clairvaux'],
+  ['Benjamin Schmolke. Tr. by Jane Borthwick, 1853.', 'Benjamin Schmolke'],
+  ['Bernard of Clairvaux,', 'Bernard of Clairvaux'],
   ['John Newton, 1779. a.', 'John Newton'],
   ['Reginald Heber—alt.', 'Reginald Heber'],
   ['J.E. Rankin, D.D.', 'J. E. Rankin'],
@@ -137,6 +141,7 @@ test.each([
   'CHO.—Rock of Ages,\nLet me hide',
   'Tr. by J.C. Jacobi, 1725. Alt.',
   'J.M. Neale, tr. 1757',
+  'As the tree falls so must it lie;\nAs the man lives so will he die.',
 ])('a hymn is by the poet who is named above "%s"', (below) => {
   const blocks = [p('Rock of Ages,\nCleft for me'), p('Augustus M. Toplady, 1776.'), p(below)];
   expect(signedIn('the-hymnal', '129 Toplady. 7s', ...blocks)[0]?.[1]).toBe('Augustus M. Toplady');

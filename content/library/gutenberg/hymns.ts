@@ -6,7 +6,7 @@ import { type Block, plainText, runsOf, type Section } from '../book';
 const NUMBER = /^(\d+)\.?\s*/;
 const OTHER_NUMBER = /^\(\d+\)\s*/;
 const AFTER_POET =
-  /(?:[,.—]? ?\(?(?:d\. ?|D\. )?\d{3}[\d-].*|[,.—]? ?\(\?\).*|[,—] ?(?:alt|varied|ab|a)\b.*|\.? (?:Arr|Alt)\.?|,? D\. ?D\.|, (?:jr|sen)\.?)$/i;
+  /(?:[,.—]? ?\(?(?:d\. ?|D\. )?\d{3}.*|[,.—]? ?\(\?\).*|[,—] ?(?:alt|varied|ab|a)\b.*|\. Tr\b.*|\.? (?:Arr|Alt)\.?|,? D\. ?D\.|, (?:jr|sen)\.?|,)$/i;
 const LANGUAGE = /^(?:Ger|Lat)\.,? /;
 const NO_POET =
   /\b(?:Anon|Unknown|Breviary|Hymns?|Psalm(?:ist|s)|Songs|Lyra|Register|Coll|Sel|Mag|Latin|German|by|tr)\b/i;
@@ -19,12 +19,15 @@ export function hymn(section: Section): Section {
   if (!number) return section;
   const lines = section.blocks.filter(({ type }) => type === 'p');
   const name = subjectOf(lines[0]) || section.title.replace(NUMBER, '');
+  const fromFirstStanza = lines.slice(lines.findIndex(isStanza)).filter(isNotBelowPoet);
   return {
     ...section,
     title: `Hymn ${number}. ${name}`,
-    author: poetIn(lines.findLast(isNotBelowPoet)),
+    author: fromFirstStanza.map(poetIn).findLast(Boolean),
   };
 }
+
+const isStanza = (line: Block) => line.type === 'p' && plainText(line.text).trim().includes('\n');
 
 const isNotBelowPoet = (line: Block) =>
   line.type === 'p' && !BELOW_POET.test(plainText(line.text).trim());
@@ -45,7 +48,8 @@ function poetIn(line?: Block): string | undefined {
   const name = text
     .replace(LANGUAGE, '')
     .replace(AFTER_POET, '')
-    .replace(/^Rev\. /, '');
+    .replace(/^Rev\. /, '')
+    .replace(', of ', ' of ');
   const isName = NAME.test(name) && !NO_POET.test(name);
   return isName ? normalizeAuthorName(name.replace(/(?<=\p{L}{3})\.$/u, '')) : undefined;
 }
