@@ -82,8 +82,8 @@ export const CHURCH: readonly DisputedVerse[] = [
           ],
           quotations: [
             {
-              work: 'henry-concise-commentary',
-              opening: 'Nothing can be more wrong',
+              work: 'henry-new-testament',
+              opening: 'Let the architect do his part',
             },
           ],
         },

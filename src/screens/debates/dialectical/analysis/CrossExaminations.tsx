@@ -48,7 +48,9 @@ function CrossExamCard({ exchange }: { exchange: Exchange }) {
       {from && (
         <div className={cards.muted}>
           <i>
-            — {from}
+            {/* A dash would sign a summary with his name. */}
+            {!question.questionText && '— '}
+            {from}
             {to && ` to ${to}`}
           </i>
         </div>

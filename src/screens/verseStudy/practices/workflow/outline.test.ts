@@ -50,6 +50,22 @@ test('an advocate without a year has no empty brackets', () => {
   for (const kind of KINDS) expect(buildOutline(kind, verse)).toMatch(/Matthew Henry(\n|$)/m);
 });
 
+test('an outline says which view each witness holds', () => {
+  const views = ['Peter', 'Christ'].map((rock) => ({ id: rock, label: `The rock is ${rock}` }));
+  const primaryAdvocates = views.map(({ id: position }, at) => ({
+    author: `Witness ${at}`,
+    year: '1584',
+    position,
+    words: 'It is so',
+  }));
+  const topic = { topic: 'The rock', lineage: { primaryAdvocates } } as never;
+  for (const kind of KINDS) {
+    const outline = buildOutline(kind, { ...minimal, topic, debate: { views } as never });
+    const order = outline.match(/The rock is \w+:|Witness \d/g);
+    expect(order).toEqual(['The rock is Peter:', 'Witness 0', 'The rock is Christ:', 'Witness 1']);
+  }
+});
+
 test.runIf(hasContent(VERSE_TOPICS_FILE, VERSE_DEBATES_FILE))(
   'what an outline has in quotation marks is the verse, or the words of a man who is quoted on it',
   async () => {

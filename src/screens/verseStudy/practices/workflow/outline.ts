@@ -51,9 +51,9 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
     '',
     'IV. THE WITNESSES',
     ...(topic?.lineage?.primaryAdvocates?.length
-      ? topic.lineage.primaryAdvocates.map(
-          (advocate) => `   ${quotation(advocate.words, dated(advocate))}`,
-        )
+      ? witnesses({ topic, debate }, '   ', (advocate) => [
+          `   ${quotation(advocate.words, dated(advocate))}`,
+        ])
       : ['   (Add historical witnesses as appropriate.)']),
     '',
     'V. APPLICATION',
@@ -65,9 +65,8 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
     '   The door of faith is open today.',
   ],
 
-  class: ({ verseRef, topic, claims }) => {
+  class: ({ verseRef, topic, debate, claims }) => {
     const words = topic?.wordStudy?.primaryWords;
-    const advocates = topic?.lineage?.primaryAdvocates;
     return [
       'LESSON AIM',
       `  Students will articulate the meaning of ${verseRef},`,
@@ -82,8 +81,8 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
       ...claimsOfClass('Claims supported by this verse:', claims, false),
       ...claimsOfClass('Claims that this verse speaks against:', claims, true),
       '',
-      ...(advocates?.length ? ['  Historical Witnesses:'] : []),
-      ...(advocates ?? []).flatMap((advocate) => [
+      ...(topic?.lineage?.primaryAdvocates?.length ? ['  Historical Witnesses:'] : []),
+      ...witnesses({ topic, debate }, '    ', (advocate) => [
         `    ${dated(advocate)}`,
         `      ${quotation(advocate.words)}`,
       ]),
@@ -94,7 +93,7 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
     ];
   },
 
-  argument: ({ topic, claims }) => [
+  argument: ({ topic, debate, claims }) => [
     'THESIS',
     '  (To be completed by author.)',
     '',
@@ -110,7 +109,7 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
     ]),
     '',
     'AUTHORITIES CITED',
-    ...(topic?.lineage?.primaryAdvocates ?? []).flatMap((advocate) => [
+    ...witnesses({ topic, debate }, '  ', (advocate) => [
       `  - ${dated(advocate)}${advocate.keyWork ? `, ${advocate.keyWork}` : ''}`,
       `    ${quotation(advocate.words)}`,
     ]),
@@ -122,6 +121,19 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
 
 function named({ greek = '', transliteration = '' }: PrimaryWord): string {
   return `${greek} (${transliteration})`;
+}
+
+/** Those who are quoted, below the view that they hold. */
+function witnesses(
+  { topic, debate }: Pick<StudiedVerse, 'topic' | 'debate'>,
+  indent: string,
+  write: (advocate: Advocate) => string[],
+): string[] {
+  return (topic?.lineage?.primaryAdvocates ?? []).flatMap((advocate, at, all) => {
+    const isNext = advocate.position !== all[at - 1]?.position;
+    const view = isNext && debate?.views.find(({ id }) => id === advocate.position);
+    return [...(view ? [`${indent}${view.label}:`] : []), ...write(advocate)];
+  });
 }
 
 function dated({ author, year }: Advocate): string {
