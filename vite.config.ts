@@ -32,6 +32,8 @@ export default defineConfig({
     // Each file costs a millisecond to ask for. What the start needs comes as one, however many
     // screens share its pieces, and so do the pieces of MUI and of our own that many screens use.
     rolldownOptions: {
+      // It names also what the start does load later.
+      checks: { ineffectiveDynamicImport: false },
       output: {
         // A single other character doubles a file's memory, and the time that it takes to decode it.
         charset: 'ascii',

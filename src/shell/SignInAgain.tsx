@@ -54,7 +54,7 @@ export function SignInAgain() {
   return (
     <>
       <StandingWarning action={{ label: 'Sign in again', run: () => setOpen(true) }}>
-        The account service has ended this computer’s sign-in, so nothing is synced now. Everything
+        This computer is not signed in to the account service, so nothing is synced now. Everything
         you write is kept on this computer.
       </StandingWarning>
       {isOpen && (

@@ -98,7 +98,9 @@ export function EarlierVersionsDialog({ of, sought, onClose }: Props & { onClose
         <DialogContentText>
           {seen
             ? `${about(seen)}. “Bring back” opens it as a document of its own, and what stands there now stays.`
-            : 'What stood here before it was written over. Choose one to read it.'}
+            : versions.length > 0
+              ? 'What stood here before it was written over. Choose one to read it.'
+              : 'Nothing to bring back: all that was written here still stands.'}
         </DialogContentText>
         {seen ? (
           <p className={styles.text}>{textOfVersion(seen)}</p>

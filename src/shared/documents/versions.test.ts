@@ -178,6 +178,9 @@ test('shown are whole works, and not what stood on the way from one to the next'
     save(changes);
   expect(versionsToShow(KEY)).toMatchObject([RUTH]);
   expect(versionsDeletedWith(KEY, 'Saul')).toContain('“Ruth”');
+  // It stays, whatever of it goes here.
+  save({ id: 'b', title: 'Ruth' });
+  expect(versionsDeletedWith(KEY, 'Saul')).not.toContain('“Ruth”');
 });
 
 test.each(['a document', 'a manuscript'])(

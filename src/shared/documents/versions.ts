@@ -30,7 +30,7 @@ import { bodyText, sermonHead } from './bodyText';
 import { nameOfCopy } from './studyDocuments';
 import { blockText } from './writing/blockText';
 import { normalizeWritingDoc, type WritingDoc } from './writing/document';
-import { getWritingDoc, saveWritingDoc } from './writing/entries';
+import { getWritingDoc, listWritingDocSummaries, saveWritingDoc } from './writing/entries';
 
 /** As a document of its own, which is yet to be stored. That of a manuscript goes into Start Writing. */
 export type Version = MyStudyItem & { doc?: WritingDoc };
@@ -164,11 +164,12 @@ export function moveVersions(from: string, to: string): void {
   kvStore.updateItems(() => movedVersions(from, to, kvStore.getItem));
 }
 
-/** A sentence for the question before a record is deleted; other works may stand only there. */
+/** A sentence for the question before a record is deleted; works without a document stand only there. */
 export function versionsDeletedWith(key: string, title: string): string {
   if (!hasEarlierVersions(key)) return '';
   const titles = new Set(versionsToShow(key).map((version) => version.title || 'Untitled'));
-  titles.delete(title);
+  for (const it of [{ title }, ...listMyStudy(), ...listWritingDocSummaries()])
+    titles.delete(it.title);
   const others = [...titles].map((other) => `“${other}”`).join(', ');
   return `Its earlier versions go with it${others && `, also of ${clip(others, TITLES_LENGTH)}`}. `;
 }

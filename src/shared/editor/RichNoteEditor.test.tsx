@@ -44,6 +44,16 @@ test('changed text is handed over once: after a pause, before Cancel, and on the
   expect(calls).toEqual(['auto ab', 'auto abc', 'cancel', 'auto abcd']);
 });
 
+test('Escape leaves a note in which nothing was written, and no other', () => {
+  const { calls, area, type } = open({ initialHtml: '<b>a</b>' });
+  type('<b>ab</b>');
+  fireEvent.keyDown(area, { key: 'Escape' });
+  expect(calls).toEqual([]);
+  type('<b>a</b>');
+  fireEvent.keyDown(area, { key: 'Escape' });
+  expect(calls).toEqual(['cancel']);
+});
+
 test('HTML is cleaned on its way in and out, and cleaning alone saves nothing', () => {
   const trap = '<img src="x" onerror="steal()">';
   const { calls, area, type, rerender } = open({ initialHtml: `<b>a</b>${trap}` });

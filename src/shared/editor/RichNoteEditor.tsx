@@ -106,6 +106,12 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
         {...{ [TEXT_OF]: props.record }}
         className={`${richText.text} ${styles.area}`}
         onInput={changed}
+        onKeyDown={(event) => {
+          if (event.key !== 'Escape' || area.current?.innerHTML !== startHtml) return;
+          // What the editor stands in stays open.
+          event.stopPropagation();
+          onCancel();
+        }}
         onBlur={() => setHighlight(null)}
         {...transfers}
         onClick={(event) =>

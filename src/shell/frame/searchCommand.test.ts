@@ -63,6 +63,10 @@ test.each([
     'Search the library for “open maps”|Search the web for “open maps”|Open Bible Maps',
   ],
   ['Open bible maps', 'Open Bible Maps'],
+  [
+    'settings',
+    'Search the library for “settings”|Search the web for “settings”|Open account settings and preferences',
+  ],
   ['search the web', 'Search the web'],
   ['www.a.org', 'Open https://www.a.org in the Web Viewer'],
   [' ', ''],

@@ -17,6 +17,7 @@ export type SearchCommand =
   | { kind: 'open-screen'; key: ModuleKey };
 
 const OPEN_VIEWER = 'Open web viewer';
+const OPEN_ACCOUNT = 'Open account settings and preferences';
 const SHORTEST_NAME = 3;
 
 /** None for words that the library is to be searched for. */
@@ -34,8 +35,10 @@ export function parseSearchCommand(typed: string): SearchCommand | null {
   return screenCommands().find(isTyped) ?? null;
 }
 
-const screenCommands = () =>
-  offeredScreens().map(({ key }): SearchCommand => ({ kind: 'open-screen', key }));
+function screenCommands(): SearchCommand[] {
+  const keys = [...offeredScreens().map(({ key }) => key), 'ACCOUNT' as const];
+  return keys.map((key) => ({ kind: 'open-screen', key }));
+}
 
 export interface SearchOption {
   label: string;
@@ -71,6 +74,7 @@ function labelOf(command: SearchCommand): string {
   if (command.kind === 'open-viewer') return OPEN_VIEWER;
   if (command.kind === 'open-url') return `Open ${command.url} in the Web Viewer`;
   if (command.kind === 'open-screen') {
+    if (command.key === 'ACCOUNT') return OPEN_ACCOUNT;
     const { label, sidebar } = moduleRegistry[command.key];
     return `Open ${sidebar?.label ?? label}`;
   }

@@ -20,4 +20,7 @@ test('the words are marked in every form and spelling, and common ones not at al
     'Put on the whole [armour] of [God]',
   );
   expect(show('For God so loved the world', 'the love')).toBe('For God so [loved] the world');
+  expect(show('six hundred men with an ox goad', 'an ox goad')).toBe(
+    'six hundred men with an [ox] [goad]',
+  );
 });

@@ -5,12 +5,13 @@ import type { TextPiece } from '@/kit/MarkedPieces';
 const WINDOW = 200;
 /** An end moves to a blank that is no further away. */
 const NEAR = 25;
-const SHORTEST_WORD = 3;
+const SHORTEST_WORD = 2;
 const WORD = /[\p{L}\p{M}]+(?:['’]s\b)?/gu;
 
 /** In nearly every verse, or only about the search. */
 const COMMON_WORDS = new Set(
   (
+    'am an as at be by do go he if in is it me my no of on or so to up us we ye ' +
     'the and for are was were have has had this that they them their there what when where why how ' +
     'who which did does will would could should about from with into than then your you not but all ' +
     'said saying bible verse verses scripture'

@@ -8,7 +8,12 @@ import { useState } from 'react';
 import { closeThen } from '@/kit/closeThen';
 import { canPrint } from '@/kit/printing/printHtml';
 import { openPanel, sidePanel } from '@/kit/sidePanel';
+import { EarlierVersionsDialog } from '@/shared/documents/EarlierVersions';
+import { hasEarlierVersions } from '@/shared/documents/versions';
+import { useStored } from '@/store/storedValue';
+import { MY_STUDY_PREFIX } from '@/store/study/myStudy';
 import { useSelected } from '@/utils/observable';
+import { openDocument } from '../document/openDocument';
 import type { SermonSaving } from '../document/useSermonAutosave';
 import type { Help } from '../helps/SermonHelps';
 import { printOrTell } from '../printOrTell';
@@ -26,6 +31,9 @@ interface Props {
 /** Stays at the bottom of the editor. */
 export function SermonActionBar({ status, onSave, onOpenHelp, onToggleSheets }: Props) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [showsVersions, setVersionsOpen] = useState(false);
+  const open = useStored(openDocument);
+  const record = open && MY_STUDY_PREFIX + open.id;
   const close = () => setAnchor(null);
   const isPreviewOpen = useSelected(sidePanel, ({ isPanelOpen }) => isPanelOpen);
   const item = (label: string, testId: string, act: () => void) => (
@@ -82,7 +90,15 @@ export function SermonActionBar({ status, onSave, onOpenHelp, onToggleSheets }: 
         {item('Suggest hymns', 'sc-plus-hymns', () => onOpenHelp('hymns'))}
         {item('Print', 'sc-plus-print', () => printOrTell('print'))}
         {canPrint() && item('Save as PDF', 'sc-plus-pdf', () => printOrTell('pdf'))}
+        {record && hasEarlierVersions(record) && (
+          <MenuItem onClick={() => closeThen(close, () => setVersionsOpen(true))}>
+            Earlier versions
+          </MenuItem>
+        )}
       </Menu>
+      {record && showsVersions && (
+        <EarlierVersionsDialog of={record} onClose={() => setVersionsOpen(false)} />
+      )}
     </div>
   );
 }

@@ -53,6 +53,9 @@ export function DayPanel({ day, onWrite, onClose }: Props) {
       tabIndex={-1}
       className={styles.panel}
       aria-label={title}
+      onKeyDown={({ key, nativeEvent }) => {
+        if (key === 'Escape' && !nativeEvent.isComposing) onClose();
+      }}
       {...{ [marks.form]: '' }}
     >
       <header>

@@ -4,6 +4,7 @@ import { Activity, useCallback, useEffect, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { withUndo } from '@/kit/withUndo';
+import { sermonDay } from '@/shared/documents/bodyText';
 import { versionsDeletedWith } from '@/shared/documents/versions';
 import {
   getMyStudyItem,
@@ -13,6 +14,7 @@ import {
   removeMyStudyItem,
   subscribeMyStudy,
 } from '@/store/study/myStudy';
+import { joinKnown } from '@/store/study/plainText';
 import type { Category } from './categories';
 import { DocumentEditor } from './documents/DocumentEditor';
 import { newDocument } from './documents/openDocument';
@@ -107,9 +109,7 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
       <Dialog open={!!deletion} onClose={() => setDeletion(null)}>
         <DialogTitle>Delete Document?</DialogTitle>
         <DialogContent sx={{ overflowWrap: 'anywhere' }} data-no-autolink>
-          “{deletion?.item.title}” will be removed from this account.{' '}
-          {deletion && versionsDeletedWith(MY_STUDY_PREFIX + deletion.item.id, deletion.item.title)}
-          You can undo it right after.
+          {deletion && question(deletion.item)}
         </DialogContent>
         <DialogActions>
           <Button onClick={() => setDeletion(null)}>Cancel</Button>
@@ -120,4 +120,10 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
       </Dialog>
     </ModuleShell>
   );
+}
+
+function question(item: MyStudyItem): string {
+  const name = joinKnown(' ', `“${item.title}”`, sermonDay(item));
+  const versions = versionsDeletedWith(MY_STUDY_PREFIX + item.id, item.title);
+  return `${name} will be removed from this account. ${versions}You can undo it right after.`;
 }
