@@ -45,6 +45,17 @@ test('typing is saved once when it pauses, and each second when it does not', ()
   expect(save.mock.calls.slice(5)).toEqual([['end']]);
 });
 
+test('typing is saved each second also where input leaves no time for timers', async () => {
+  const save = vi.fn();
+  const autosave = createAutosave({ id: 'note', save });
+  for (let letters = 1; letters <= 20; letters += 1) {
+    autosave.schedule('a'.repeat(letters));
+    await Promise.resolve();
+    vi.setSystemTime(Date.now() + 100);
+  }
+  expect(save.mock.calls.map(([text]) => text.length)).toEqual([9, 18]);
+});
+
 test('what was typed is saved before another window can be used', () => {
   const save = vi.fn();
   const autosave = createAutosave({ id: 'note', save });

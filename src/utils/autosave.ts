@@ -69,7 +69,10 @@ export function createAutosave<T>(options: AutosaveOptions<T>): Autosave<T> {
     unsaved = { value };
     clearTimeout(timer);
     deadline ??= Date.now() + LONGEST_UNSAVED_MS;
-    timer = setTimeout(flush, restMs ?? Math.min(PAUSE_MS, deadline - Date.now()));
+    const wait = restMs ?? Math.min(PAUSE_MS, deadline - Date.now());
+    // Input goes before timers: on a slow machine none would run while somebody types.
+    if (wait > 0) timer = setTimeout(flush, wait);
+    else queueMicrotask(flush);
     unsubscribe ??= saveOnLeaving();
   }
 
