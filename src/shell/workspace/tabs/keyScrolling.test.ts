@@ -1,6 +1,10 @@
 import { marks } from '@contract/marks';
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { dialogAt, isUnusedScrollKey, startTabInView } from './keyScrolling';
+
+beforeEach(() => {
+  window.dispatchEvent(new Event('wheel'));
+});
 
 /** Each control says how far down in the window it stands. */
 function placeControls(): void {
@@ -69,4 +73,25 @@ test.each([
   focused.dispatchEvent(event);
   startTabInView(event);
   expect(document.activeElement?.tagName === 'A').toBe(isInView);
+});
+
+test('Tab shows the focused button again that was read away from, and the next Tab leaves it', () => {
+  document.body.innerHTML =
+    '<div style="overflow-y: auto"><button data-y="900">Previous</button><button data-y="900">Next</button></div>';
+  const scroller = document.body.firstElementChild as HTMLElement;
+  Object.defineProperty(scroller, 'scrollHeight', { value: 900 });
+  scroller.getBoundingClientRect = () => new DOMRect(0, 100, 600, 300);
+  placeControls();
+  const previous = scroller.firstElementChild as HTMLElement;
+  const shown: string[] = [];
+  previous.scrollIntoView = () => shown.push('Previous');
+  previous.focus();
+  // The browser still glides there when the second one comes.
+  const isTaken = [1, 2].map(() => {
+    const event = new KeyboardEvent('keydown', { key: 'Tab', cancelable: true });
+    previous.dispatchEvent(event);
+    startTabInView(event);
+    return event.defaultPrevented;
+  });
+  expect([shown, isTaken]).toEqual([['Previous'], [true, false]]);
 });

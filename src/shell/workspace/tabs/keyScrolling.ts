@@ -47,13 +47,27 @@ export function focusScroller(element: HTMLElement, lastPressed?: Element): void
   scroller.focus({ preventScroll: true });
 }
 
+/** Since the last other input, when the page may still be gliding to what Tab has brought the focus to. */
+let isTabbing = false;
+for (const type of ['keydown', 'wheel', 'touchmove', 'pointerdown'] as const)
+  window.addEventListener(
+    type,
+    (event) => {
+      if (!('key' in event && event.key === 'Tab')) isTabbing = false;
+    },
+    { capture: true, passive: true },
+  );
+
 /**
  * Whoever has read on goes on with Tab from there, and not from the beginning of the text, nor from
  * where the focus was left. A field that is written in keeps it.
  */
 export function startTabInView(event: KeyboardEvent): void {
   const { key, shiftKey, target } = event;
-  if (key !== 'Tab' || shiftKey || event.defaultPrevented) return;
+  if (key !== 'Tab') return;
+  const isOnItsWay = isTabbing;
+  isTabbing = true;
+  if (isOnItsWay || shiftKey || event.defaultPrevented) return;
   if (!(target instanceof HTMLElement) || document.activeElement !== target) return;
   const scroller = scrollerReadIn(target);
   if (!scroller) return;
@@ -65,7 +79,8 @@ export function startTabInView(event: KeyboardEvent): void {
   const stop = [...scroller.querySelectorAll<HTMLElement>(TAB_STOPS)].find(isAhead);
   if (!stop) return;
   event.preventDefault();
-  stop.focus({ preventScroll: stop.getBoundingClientRect().top < bottom });
+  stop.focus({ preventScroll: true });
+  if (stop.getBoundingClientRect().top >= bottom) stop.scrollIntoView({ block: 'center' });
 }
 
 /** As a bar over the text does. */
