@@ -78,11 +78,10 @@ function AlignedTexts({ navigationData: request, panelTabId, embedded }: Props) 
       [place.book, place.chapter, version, missing],
     ),
   );
-  const frame = useRef<HTMLDivElement>(null);
   const area = useRef<HTMLDivElement>(null);
   const width = usePaneWidth(area);
   const isWide = !width || width >= WIDE_FROM_PX;
-  const { selected, isPinned, cardPlace, leaveCard, listeners } = usePointedWord(frame, chapter);
+  const { selected, isPinned, cardPlace, leaveCard, listeners } = usePointedWord(area, chapter);
   useWantedVerse(area, chapter, place);
 
   const row = chapter?.rows.find(({ num }) => num === selected?.verse);
@@ -104,7 +103,7 @@ function AlignedTexts({ navigationData: request, panelTabId, embedded }: Props) 
   );
 
   return (
-    <div ref={frame} className={styles.frame} data-testid="sbs-frame">
+    <div className={styles.frame} data-testid="sbs-frame">
       {!embedded && (
         <ScreenHead
           title="Side by Side"
@@ -119,36 +118,38 @@ function AlignedTexts({ navigationData: request, panelTabId, embedded }: Props) 
         version={version}
         onChoose={setChosen}
       />
-      <div
-        ref={area}
-        className={styles.area}
-        data-testid="side-by-side"
-        {...{ [marks.noAutolink]: '' }}
-      >
-        <div className={styles.rows} {...listeners}>
-          {!chapter && (
-            <div role="status" className={styles.message}>
-              <CircularProgress size={28} />
-            </div>
-          )}
-          {chapter?.message && (
-            <p role="status" className={styles.message}>
-              {missing ?? chapter.message}
-            </p>
-          )}
-          {chapter && (
-            <VerseRows
-              key={`${place.book} ${place.chapter} ${version}`}
-              rows={chapter.rows}
-              lang={lang}
-              verse={place.verse}
-              marked={marked}
-            />
-          )}
+      <div className={styles.body}>
+        <div
+          ref={area}
+          className={styles.area}
+          data-testid="side-by-side"
+          {...{ [marks.noAutolink]: '' }}
+        >
+          <div className={styles.rows} {...listeners}>
+            {!chapter && (
+              <div role="status" className={styles.message}>
+                <CircularProgress size={28} />
+              </div>
+            )}
+            {chapter?.message && (
+              <p role="status" className={styles.message}>
+                {missing ?? chapter.message}
+              </p>
+            )}
+            {chapter && (
+              <VerseRows
+                key={`${place.book} ${place.chapter} ${version}`}
+                rows={chapter.rows}
+                lang={lang}
+                verse={place.verse}
+                marked={marked}
+              />
+            )}
+          </div>
+          {isWide && card}
         </div>
-        {isWide && card}
+        {!isWide && selected && card}
       </div>
-      {!isWide && selected && card}
     </div>
   );
 }

@@ -15,7 +15,7 @@ import { cardSide, type WordPlace, wordPlaceKey } from './words';
 const LEAVE_MS = 120;
 
 /** The word that was clicked, or else the one under the pointer or the keys. A new chapter has none. */
-export function usePointedWord(frame: { current: Element | null }, chapter: unknown) {
+export function usePointedWord(area: { current: Element | null }, chapter: unknown) {
   const [hovered, setHovered] = useState<WordPlace | null>(null);
   const [pinned, setPinned] = useState<WordPlace | null>(null);
   const focused = useRef<HTMLElement>(null);
@@ -23,7 +23,7 @@ export function usePointedWord(frame: { current: Element | null }, chapter: unkn
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
   useEffect(() => {
-    if (frame.current) keepOneTabStop(frame.current);
+    if (area.current) keepOneTabStop(area.current);
   });
 
   const [pointedIn, setPointedIn] = useState(chapter);
@@ -34,7 +34,7 @@ export function usePointedWord(frame: { current: Element | null }, chapter: unkn
   }
 
   function placeCard(word: Element): void {
-    setCardPlace(cardSide(word.getBoundingClientRect(), frame.current?.getBoundingClientRect()));
+    setCardPlace(cardSide(word.getBoundingClientRect(), area.current?.getBoundingClientRect()));
   }
 
   function hover({ target }: PointerEvent | FocusEvent): void {
@@ -65,8 +65,8 @@ export function usePointedWord(frame: { current: Element | null }, chapter: unkn
 
   function focus(event: FocusEvent): void {
     const word = wordPlaceAt(event.target);
-    if (!word || !frame.current) return;
-    keepOneTabStop(frame.current, word.element);
+    if (!word || !area.current) return;
+    keepOneTabStop(area.current, word.element);
     focused.current = word.element;
     if (word.element.matches(':focus-visible')) hover(event);
   }

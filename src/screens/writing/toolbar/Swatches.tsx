@@ -1,4 +1,5 @@
 import type { CSSProperties } from 'react';
+import { colourName } from './colourName';
 import styles from './Swatches.module.css';
 
 interface Props {
@@ -14,7 +15,7 @@ export function Swatches({ label, colours, chosen, none = 'None', onChoose }: Pr
   return (
     <fieldset aria-label={label} className={styles.swatches}>
       {colours.map((colour) => {
-        const name = colour === 'transparent' ? none : colour;
+        const name = colour === 'transparent' ? none : colourName(colour);
         return (
           <button
             key={colour}
