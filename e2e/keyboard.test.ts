@@ -501,7 +501,7 @@ test('what is deleted leaves the focus beside it, and Ctrl+Z brings it back', as
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).press('Enter');
   await page.locator(':focus', { hasText: 'Faith' }).waitFor();
   await page.keyboard.press('Control+z');
-  await page.getByRole('button', { name: 'Delete Grace' }).waitFor();
+  await page.locator(':focus', { hasText: 'Grace' }).waitFor();
 
   // In a long text it comes into view, and no key deletes the next thing unseen.
   await openScreen(page, 'SERMON CREATOR');

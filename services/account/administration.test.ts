@@ -128,6 +128,9 @@ test('a copy goes to a new folder, and never over the data itself or another fil
     await administrate(service.folder, ['backup', folder]);
     expect(faultOf(databaseIn(folder))).toBeNull();
   }
+  // A look into the last copy leaves an empty log beside it.
+  await administrate(service.folder, ['backup', there]);
+  expect(readdirSync(there).filter((name) => name.startsWith('accounts'))).toEqual(['accounts.db']);
   await expect(administrate(service.folder, ['backup', service.folder])).rejects.toThrow('Name');
   const itself = databaseIn(service.folder);
   await expect(administrate(service.folder, ['backup', itself])).rejects.toThrow('Name another');

@@ -15,6 +15,7 @@ import { closeToOthers, databaseIn, faultOf } from './database';
 import { copyPictures, dropOldCopies } from './pictures';
 
 const HOUR_MS = 3_600_000;
+const LOGS = ['-wal', '-shm'];
 const COPIES_KEPT = 14;
 const COPIES_KEPT_ON_A_FULL_DISK = 3;
 
@@ -27,9 +28,11 @@ export async function copyDatabase(database: Database, path: string): Promise<vo
     await copySqlite(database, unfinished);
     const fault = faultOf(unfinished);
     if (fault) throw new Error(fault);
+    // What was written beside an earlier copy would be replayed into this one.
+    for (const ending of LOGS) rmSync(path + ending, { force: true });
     renameSync(unfinished, path);
   } finally {
-    for (const ending of ['', '-wal', '-shm']) rmSync(unfinished + ending, { force: true });
+    for (const ending of ['', ...LOGS]) rmSync(unfinished + ending, { force: true });
   }
 }
 

@@ -1,7 +1,10 @@
 import { marks } from '@contract/marks';
 import { flushSync } from 'react-dom';
+import { isTyping } from '@/utils/isTyping';
 
 const CONTROLS = `[${marks.tabContainer}] :is(a[href], button, input, textarea, [tabindex="0"])`;
+/** A list that reads many records has it a little later. */
+const LONGEST_WAIT_MS = 500;
 
 /**
  * Takes back a deletion, and gives what has come back the focus, which brings it into view. The control
@@ -10,6 +13,20 @@ const CONTROLS = `[${marks.tabContainer}] :is(a[href], button, input, textarea, 
 export function showBroughtBack(bringBack: () => void): void {
   const before = new Set(document.querySelectorAll(CONTROLS));
   flushSync(bringBack);
+  const waiting = new AbortController();
+  const stop = () => waiting.abort();
+  setTimeout(stop, LONGEST_WAIT_MS);
+  for (const press of ['keydown', 'pointerdown'])
+    addEventListener(press, stop, { capture: true, signal: waiting.signal });
+
   const isBack = (it: Element) => !before.has(it) && it.checkVisibility();
-  [...document.querySelectorAll<HTMLElement>(CONTROLS)].find(isBack)?.focus();
+  function look(): void {
+    const back = [...document.querySelectorAll<HTMLElement>(CONTROLS)].find(isBack);
+    if (back) back.focus();
+    else
+      requestAnimationFrame(() => {
+        if (!waiting.signal.aborted && !isTyping({ target: document.activeElement })) look();
+      });
+  }
+  look();
 }

@@ -69,7 +69,12 @@ function SuggestedHymn({ hymn }: { hymn: HymnSuggestion }) {
   const hasTitle = title && !firstLine?.startsWith(title);
   return (
     <li data-testid="sc-hymn">
-      <details>
+      <details
+        onToggle={({ currentTarget }) => {
+          // At the foot of the window its words would come unseen.
+          if (currentTarget.open) currentTarget.scrollIntoView({ block: 'nearest' });
+        }}
+      >
         <summary>
           <b>{firstLine ?? title}</b>
           <small>{`${hasTitle ? `${title} · ` : ''}p. ${page}`}</small>
