@@ -9,7 +9,6 @@ import { logHomeNav, markNavReason, takeNavReason } from '@/utils/navigationLog'
 import { canOpenModule, findEntry, moduleRegistry } from '../moduleRegistry';
 import { allTabs } from '../workspace/list/panels';
 import { activePanelId, tabInFront, type Workspace } from '../workspace/list/workspace';
-import { openModuleInPanel } from '../workspace/routing/openInPanel';
 import {
   checkRequest,
   recordPassage,
@@ -17,6 +16,7 @@ import {
   screenRequest,
   without,
 } from '../workspace/routing/request';
+import { openModuleInPanel } from '../workspace/routing/routes';
 import type { WorkspaceStore } from '../workspace/workspaceStore';
 
 export interface NavigationState {

@@ -3,7 +3,7 @@ import { closeThen } from '@/kit/closeThen';
 import { offeredScreens } from '../moduleRegistry';
 import { useWorkbench } from './context';
 import { newTab } from './list/panels';
-import { addTab, openInNewQuadrant } from './routing/openInPanel';
+import { addTab, openInNewQuadrant } from './routing/routes';
 
 interface Props {
   anchor: HTMLElement;

@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { appendTab, newTab, selectTab } from './list/panels';
 import { panelsOf, pictureOf, workspaceOf } from './list/testPanels';
-import { reopenModule } from './routing/openInPanel';
+import { reopenModule } from './routing/routes';
 import { buildDock } from './saved/dockGrid';
 import { DOCK_LAYOUT_KEY } from './saved/dockRecord';
 import { createWorkspaceStore } from './workspaceStore';

@@ -8,9 +8,8 @@ import { findTab, nameTab, panelHolding, placeTab, updateTabNavData } from '../l
 import { closeTab, tabInFront } from '../list/workspace';
 import type { WorkspaceStore } from '../workspaceStore';
 import { followTestament, readerOf, turnInto } from './bibleSync';
-import { openInOtherPanel, openInSplit } from './openBeside';
-import { openModuleInPanel, reopenModule } from './openInPanel';
 import { checkRequest, hasFields, recordPassage, withTextBookId } from './request';
+import { openInOtherPanel, openInSplit, openModuleInPanel, reopenModule } from './routes';
 
 export type Router = ReturnType<typeof createRouter>;
 

@@ -4,9 +4,8 @@ import { activeTab, findTab } from '../list/panels';
 import { panelsOf, pictureOf, TEST_KEYS, workspaceOf } from '../list/testPanels';
 import type { Workspace } from '../list/workspace';
 import { followTestament, turnInto } from './bibleSync';
-import { openInOtherPanel, openInSplit } from './openBeside';
-import { openModuleInPanel, reopenModule } from './openInPanel';
 import { mapLegacyModule, screenRequest } from './request';
+import { openInOtherPanel, openInSplit, openModuleInPanel, reopenModule } from './routes';
 
 const DATA: Record<string, NavData> = {
   l1: { openBookId: '1', chapter: 3 },

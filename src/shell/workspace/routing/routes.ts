@@ -1,7 +1,9 @@
-import type { BesideOptions } from '@contract/navigation';
+/** Where a requested screen opens: in a panel, beside it, or in another one. */
+import type { BesideOptions, NavData } from '@contract/navigation';
 import { newRecordId } from '@/utils/ids';
 import { findEntry } from '../../moduleRegistry';
 import {
+  allTabs,
   appendPanel,
   appendTab,
   findPanel,
@@ -20,8 +22,76 @@ import {
   type Workspace,
 } from '../list/workspace';
 import { applyChoice, chooseTab } from './chosenTab';
-import { openInNewQuadrant, openModuleInPanel, revealRequested } from './openInPanel';
-import { type ScreenRequest, without } from './request';
+import { hasFields, identityOf, type ScreenRequest, without } from './request';
+
+/** Reuses a fitting tab, looking in that panel first, or opens a new one there. */
+export function openModuleInPanel(
+  workspace: Workspace,
+  panelId: string | undefined,
+  request: ScreenRequest,
+): Workspace {
+  const { panels } = workspace;
+  const { moduleKey, data } = request;
+
+  // Back asks for what a tab may show still: that one comes forward as it was left.
+  const same = allTabs(panels).find((tab) => data && tab.initialNavData === data);
+  if (same) return activateTab(workspace, same.id);
+
+  const add = (tab: Tab) => addTab(workspace, panelId, tab);
+  const choice = chooseTab(panels, request, 'inPanel');
+  if (choice) return applyChoice(workspace, moduleKey, choice, add);
+
+  const open = !data?._alwaysNew && findOpen(workspace, panelId, moduleKey, data);
+  if (open) return activateTab(workspace, open.id, hasFields(data) ? data : null);
+  return add(newTab(moduleKey, data));
+}
+
+/** Brings a screen's tab to the front, or opens one. */
+export function reopenModule(workspace: Workspace, moduleKey: string): Workspace {
+  const { panels } = workspace;
+  const panelId = activePanelId(workspace);
+  const open = findOpen(workspace, panelId, moduleKey, null);
+  if (open) return revealRequested(activateTab(workspace, open.id));
+
+  const tab = newTab(moduleKey);
+  const layoutMode = allTabs(panels).length === 0 ? 'single' : workspace.layoutMode;
+  return activateRequested({ ...workspace, layoutMode }, appendTab(panels, panelId, tab), tab);
+}
+
+/** A split shows two panels: a requested tab in any further one needs the quadrants. */
+function revealRequested(workspace: Workspace): Workspace {
+  const { panels, requested } = workspace;
+  const holder = panelHolding(panels, requested?.tabId ?? '');
+  return holder && panels.indexOf(holder) >= 2 ? { ...workspace, layoutMode: 'quad' } : workspace;
+}
+
+export function openInNewQuadrant(workspace: Workspace, tab: Tab): Workspace {
+  const { panels } = workspace;
+  if (panels.length >= MAX_QUADRANTS) return workspace;
+  return activateRequested(workspace, appendPanel(panels, newPanelId(panels, 'q'), tab), tab);
+}
+
+/** A new tab in the panel, whatever is open. */
+export function addTab(workspace: Workspace, panelId: string | undefined, tab: Tab): Workspace {
+  const { panels, docked, layoutMode } = workspace;
+  const hasFreeQuadrant = !docked && layoutMode === 'quad' && panels.length < MAX_QUADRANTS;
+  if (hasFreeQuadrant) return openInNewQuadrant(workspace, tab);
+  return activateRequested(workspace, appendTab(panels, panelId, tab), tab);
+}
+
+function findOpen(
+  { panels, covered }: Workspace,
+  panelId: string | undefined,
+  moduleKey: string,
+  data: NavData | null,
+): Tab | undefined {
+  const identity = identityOf(moduleKey, data);
+  return nearestFirst(panels, panelId, covered?.[moduleKey]).find(
+    (tab) =>
+      tab.moduleKey === moduleKey &&
+      (identity === undefined || identity === identityOf(moduleKey, tab.initialNavData)),
+  );
+}
 
 /** Opens a screen beside the panel of the one that asks. */
 export function openInSplit(
@@ -45,7 +115,7 @@ export function openInSplit(
   );
 }
 
-export function openInNewDockGroup(
+function openInNewDockGroup(
   workspace: Workspace,
   panelId: string | undefined,
   request: ScreenRequest,
