@@ -21,7 +21,7 @@ const AROUND_THE_AEGEAN: Name[] = [
   land('Phrygia', [29.7, 38.55], 12),
   land('Cilicia', [33.5, 36.65], 12),
   land('Syria', [36.9, 35.1], 14),
-  land('Judea', [35.7, 31.3], 12),
+  land('Judea', [34.9, 31.3], 12),
   land('Cyprus', [33.1, 35.05], 11),
 ];
 
@@ -251,7 +251,7 @@ export const PAUL = {
       land('Achaia', [22, 38.6], 13),
       land('Asia', [28.8, 38.6], 16),
       land('Cyprus', [33.1, 35.05], 11),
-      land('Judea', [36.4, 31.4], 12),
+      land('Judea', [34.7, 30.9], 12),
       land('Egypt', [30.3, 30.8]),
     ],
     places: [
