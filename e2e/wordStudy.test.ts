@@ -121,6 +121,13 @@ test.runIf(isBuilt)(
     await page.getByTestId('ew-input').fill('123');
     await page.keyboard.press('Enter');
     await page.getByText('The KJV has no Greek or Hebrew word under “123”.').waitFor();
+
+    await page.getByTestId('ew-input').fill('steadfastness');
+    await page.keyboard.press('Enter');
+    await page
+      .getByText(/as “stedfast(ness)?”/)
+      .first()
+      .waitFor();
   },
 );
 

@@ -13,8 +13,16 @@ export async function exitIfAlreadyOpen() {
 
 export function markRunning() {
   const file = join(RUNNING, String(process.pid));
-  mkdirSync(RUNNING, { recursive: true });
-  writeFileSync(file, '');
+  try {
+    mkdirSync(RUNNING, { recursive: true });
+    writeFileSync(file, '');
+  } catch (error) {
+    if (error.code !== 'EACCES') throw error;
+    console.error(
+      'This folder belongs to another user of the computer. Start it from a copy of your own, or install it.',
+    );
+    process.exit(1);
+  }
   process.on('exit', () => rmSync(file, { force: true }));
 }
 

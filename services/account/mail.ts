@@ -48,6 +48,8 @@ export function mailMessenger(
 /** What the setting may lack, where the mail server's own words don't say it. */
 function adviceFor({ code, message }: NodeJS.ErrnoException): string {
   if (code === 'EAUTH') return `Check QM_SMTP_URL. ${SPECIAL_LETTERS}`;
+  if (message.includes('self-signed certificate'))
+    return 'Of a mail server on this very computer, end the address with "/?ignoreTLS=true"';
   return message.includes('wrong version number')
     ? 'This port begins without encryption: write smtp:// in place of smtps://'
     : '';

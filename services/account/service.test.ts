@@ -105,6 +105,7 @@ test('requests for made-up addresses stop mail to strangers, not to members', as
 test.each([
   [BEN, 200],
   ['clara@chapel.example', 200],
+  ['clara+1@chapel.example', 403],
   [ANNA, 200],
   ['carl@example.org', 403],
   ['clara@not-chapel.example', 403],

@@ -33,9 +33,13 @@ export function signInRoutes(database: Database, options: SignInOptions) {
   const isKnown = (address: string) =>
     accounts.withEmail(address) !== undefined || members.isListed(address);
 
+  /** Mail to "anna+1@…" reaches Anna: by a new one she would be back after she was removed. */
+  const isSecondAddress = (address: string) =>
+    Boolean(options.members?.length) && address.includes('+') && !isKnown(address);
+
   function admittedAddress(fields: Fields): string {
     const address = email(fields.email);
-    if (members.isMember(address)) return address;
+    if (members.isMember(address) && !isSecondAddress(address)) return address;
     throw new Refused(403, 'This address has no account here. Ask your congregation to add it.');
   }
 

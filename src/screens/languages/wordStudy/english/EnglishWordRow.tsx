@@ -10,16 +10,14 @@ import type { EnglishRow } from './lookUpEnglish';
 
 interface Props {
   row: EnglishRow;
-  /** What was looked up. */
-  english: string;
   name: EnglishLexFile['lex'][string];
   onStudyWord(word: StudiedWord): void;
 }
 
 const FIRST_VERSES = 40;
 
-export function EnglishWordRow({ row, english, name, onStudyWord }: Props) {
-  const { strongs, nt, ot, verses } = row;
+export function EnglishWordRow({ row, name, onStudyWord }: Props) {
+  const { strongs, nt, ot, verses, forms } = row;
   const { o = '', t = '', g } = name;
   const [isOpen, setOpen] = useState(false);
   const isHebrew = strongs.startsWith('H');
@@ -54,7 +52,7 @@ export function EnglishWordRow({ row, english, name, onStudyWord }: Props) {
         </span>
       </header>
       <p data-testid="ew-explain">
-        {t || strongs} ({strongs}): {g ?? 'no gloss in the lexicon'}; as “{english}”{' '}
+        {t || strongs} ({strongs}): {g ?? 'no gloss in the lexicon'}; as “{forms.join('”, “')}”{' '}
         {counts.join(', ')}
       </p>
       <button

@@ -92,7 +92,13 @@ interface AnswerProps extends Pick<Props, 'onStudyWord'> {
 
 function Answer({ text, answer: { rows, lex }, onStudyWord }: AnswerProps) {
   if (rows.length === 0)
-    return <p data-testid="ew-none">The KJV has no Greek or Hebrew word under “{text}”.</p>;
+    return (
+      <p data-testid="ew-none">
+        {/\s/.test(text)
+          ? 'Only a single word can be looked up here.'
+          : `The KJV has no Greek or Hebrew word under “${text}”.`}
+      </p>
+    );
   const forms = [...new Set(rows.flatMap((row) => row.forms))].slice(0, MOST_FORMS);
   return (
     <div data-testid="ew-rows">
@@ -103,7 +109,6 @@ function Answer({ text, answer: { rows, lex }, onStudyWord }: AnswerProps) {
         <EnglishWordRow
           key={`${text} ${row.strongs}`}
           row={row}
-          english={text}
           name={lex[row.strongs] ?? {}}
           onStudyWord={onStudyWord}
         />

@@ -2,6 +2,7 @@ import { type EnglishLexFile, type EnglishStemFile, WORD_STUDY_FOLDER } from '@c
 import { bookCode, books } from '@core/bible/books';
 import { verseWords, wordKey } from '@core/bible/words';
 import { englishStem } from '@core/search/englishStem';
+import { SAME_SPELLINGS } from '@core/search/sameWords';
 import type { Language } from '@core/text/wordLanguage';
 import { builtInBook, preloadBuiltInBook } from '@/data/bibleFiles';
 import { isStopWord, toTokens } from '@/shared/words/originals/matchEnglish';
@@ -30,8 +31,22 @@ export interface EnglishAnswer {
   lex: EnglishLexFile['lex'];
 }
 
-/** Every form of a word gives the same answer. Null when the data did not load. */
+/**
+ * Every form of a word gives the same answer, and a spelling that the King James Version doesn't have that of
+ * the one it has. Null when the data did not load.
+ */
 export async function lookUpEnglish(word: string): Promise<EnglishAnswer | null> {
+  const answer = await lookUpSpelling(word);
+  if (answer?.rows.length !== 0) return answer;
+  const today = SAME_SPELLINGS.get(word.toLowerCase());
+  for (const [spelling, same] of SAME_SPELLINGS) {
+    const other = same === today && (await lookUpSpelling(spelling));
+    if (other && other.rows.length > 0) return other;
+  }
+  return answer;
+}
+
+async function lookUpSpelling(word: string): Promise<EnglishAnswer | null> {
   const stem = englishStem(word);
   if (!stem) return { rows: [], lex: {} };
   const [file, lexicon] = await Promise.all([
