@@ -124,14 +124,15 @@ export default function AccountScreen({ navigationData }: ScreenProps<'ACCOUNT'>
         <ScreenHead title={current.title ?? current.label} />
         <div className={styles.column}>
           {isNarrow && (
-            <>
-              <Identity>
-                <SignOut />
-              </Identity>
+            <div className={`qm-headed ${styles.head}`}>
+              <Identity />
               <nav className={styles.pills} {...{ [marks.sidewaysScroll]: '1' }}>
                 {entries}
               </nav>
-            </>
+              <div className="qm-head-tools">
+                <SignOut />
+              </div>
+            </div>
           )}
           <Content />
         </div>
@@ -148,7 +149,7 @@ function menuEntry(isCurrent: boolean) {
   };
 }
 
-function Identity({ children }: { children?: ReactNode }) {
+function Identity() {
   const email = readSession()?.email ?? '';
   const [name = ''] = email.split('@');
   return (
@@ -162,7 +163,6 @@ function Identity({ children }: { children?: ReactNode }) {
           {email || 'Not signed in'}
         </Typography>
       </div>
-      {children}
     </div>
   );
 }

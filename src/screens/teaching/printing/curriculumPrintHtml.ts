@@ -2,6 +2,7 @@ import { COLORS } from '@contract/colors';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { fileNameOf } from '@core/text/fileName';
 import { plural } from '@core/text/plural';
+import { PAGE_NUMBERS } from '@/kit/printing/pageNumbers';
 import { handoutWithout } from '../courses/courseActions';
 import type { CourseLesson } from '../courses/courseLesson';
 import { AGE_GROUPS, hasHandouts } from '../courses/courseOptions';
@@ -55,15 +56,15 @@ export function curriculumPrintHtml(type: PrintType, course: Course, position = 
       return page(heading, title + lessonBody(lesson));
     }
     case 'handout':
-      return page(`${heading} — Handout`, handout(lesson, position));
+      return page(`${heading} — Handout`, handout(lesson, position), STYLES);
     case 'all-handouts':
-      return page(`${name} — Student Handouts`, sections(lessons, handout));
+      return page(`${name} — Student Handouts`, sections(lessons, handout), STYLES);
   }
 }
 
-function page(title: string, body: string): string {
+function page(title: string, body: string, styles = STYLES + PAGE_NUMBERS): string {
   return `<!DOCTYPE html><html><head><meta charset="utf-8"><title>${escapeHtml(title)}</title>
-<style>${STYLES}</style></head><body>${body}</body></html>`;
+<style>${styles}</style></head><body>${body}</body></html>`;
 }
 
 function header(course: Course, subtitle?: string): string {

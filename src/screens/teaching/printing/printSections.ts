@@ -1,5 +1,6 @@
 import { COLORS } from '@contract/colors';
 import { escapeHtml } from '@core/text/escapeHtml';
+import { PAGE_NUMBERS } from '@/kit/printing/pageNumbers';
 import { printPage } from '@/kit/printing/printPage';
 
 interface PrintedSection {
@@ -7,7 +8,7 @@ interface PrintedSection {
   value: string;
 }
 
-const STYLES = `
+const STYLES = `${PAGE_NUMBERS}
   body { max-width: 7.5in; margin: 0.5in auto; color: #222; font: 11pt/1.5 Georgia, serif }
   h1 { padding-bottom: 6px; border-bottom: 2px solid ${COLORS.deepPlum}; color: ${COLORS.deepPlum};
     font-size: 22pt }
