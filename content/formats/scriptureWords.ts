@@ -1,5 +1,5 @@
 import { BOOK_CODES } from '@core/bible/books';
-import { isOnlyScripture, PLACE, phrasesOf, wordsOf } from '@core/bible/scriptureWords';
+import { isOnlyScripture, isReadOut, phrasesOf, wordsOf } from '@core/bible/scriptureWords';
 import type { ChapterMap } from '@core/bible/text';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { oldSpelling } from '@core/search/oldSpelling';
@@ -8,7 +8,8 @@ import type { Folder } from '../step';
 /** Tells whether words are nothing but Scripture. */
 export type IsScripture = (words: string, isAmongVerses?: boolean) => boolean;
 
-export function createScriptureTest(verses: readonly string[]): IsScripture {
+/** Tells whether a phrase is in the verses, in any spelling. */
+function createPhraseTest(verses: readonly string[]): (phrase: string) => boolean {
   const spellings = new Map<string, string>();
   function spell(word: string): string {
     const spelling = spellings.get(word) ?? oldSpelling(word);
@@ -16,16 +17,17 @@ export function createScriptureTest(verses: readonly string[]): IsScripture {
     return spelling;
   }
   const printed = new Set(phrasesOf(wordsOf(verses.join(' ')).map(spell)));
-  const isInBible = (phrase: string) => printed.has(phrase.split(' ').map(spell).join(' '));
+  return (phrase) => printed.has(phrase.split(' ').map(spell).join(' '));
+}
+
+export function createScriptureTest(verses: readonly string[]): IsScripture {
+  const isInBible = createPhraseTest(verses);
   return (words, isAmongVerses) => isOnlyScripture(words, isInBible, isAmongVerses);
 }
 
-const BEGINS_WITH_PLACE = new RegExp(`^${PLACE}`);
-
-/** Whether words are only read out of the Bible: behind a place, also in a wording of the reader's own. */
 export function createReadOutTest(verses: readonly string[]): (words: string) => boolean {
-  const isScripture = createScriptureTest(verses);
-  return (words) => isScripture(words, BEGINS_WITH_PLACE.test(words));
+  const isInBible = createPhraseTest(verses);
+  return (words) => isReadOut(words, isInBible);
 }
 
 /** From the output of `bibles`. */

@@ -35,6 +35,13 @@ export function isOnlyScripture(
   return said.length >= FEWEST_WORDS && unread <= mayDiffer;
 }
 
+const BEGINS_WITH_PLACE = new RegExp(`^${PLACE}`);
+
+/** Whether words are only read out of the Bible: behind a place, also in a wording of the reader's own. */
+export function isReadOut(words: string, isInBible: (phrase: string) => boolean): boolean {
+  return isOnlyScripture(words, isInBible, BEGINS_WITH_PLACE.test(words));
+}
+
 export const wordsOf = (text: string): string[] => plainWords(text).match(/\p{L}+/gu) ?? [];
 
 /** Those that `isOnlyScripture` looks for: each few words that follow each other. */

@@ -14,6 +14,7 @@ import {
 } from '@contract/debates';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { parseDebateRef } from '@core/debates/references';
+import { createSignWords, type SignWords } from '@core/debates/signWords';
 import { groupBy } from '@core/groupBy';
 import { createReadOutTest, versesIn } from '../../formats/scriptureWords';
 import type { Folder, StepContext } from '../../step';
@@ -24,7 +25,6 @@ import { curatedVerses } from './curatedVerses';
 import { writeEvolution } from './evolution';
 import { debateGraph } from './graph';
 import { rebuttalsFile, summariesFile } from './readings';
-import { createSignWords, type SignWords } from './signWords';
 import type { debateAnalysis } from './step';
 import { makeTags, outlineAudit, tagIndex } from './tags';
 import { debateVerseIndex } from './verseIndex';

@@ -15,13 +15,13 @@ import {
   verseKeysOf,
 } from '@core/debates/references';
 import { decodeScriptureCites } from '@core/debates/scriptureUsage';
+import type { SignWords } from '@core/debates/signWords';
 import { paragraphKey } from '@core/debates/tagPlaces';
 import { DEBATE_TOPICS, topicsOf } from '@core/debates/topics';
 import { addToGroup, groupBy } from '@core/groupBy';
 import { sentencesAround } from '@core/printed';
 import type { Output } from '../../step';
 import { type AnalysedDebate, yearOf } from './analysedDebate';
-import type { SignWords } from './signWords';
 import { outlineAudit } from './tags';
 
 const FOLDER = `${DEBATES_FOLDER}evolution/`;

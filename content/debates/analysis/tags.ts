@@ -9,11 +9,11 @@ import type {
 } from '@contract/debates';
 import { findBook } from '@core/bible/books';
 import { tagProposition } from '@core/debates/dialecticModel';
+import type { SignWords } from '@core/debates/signWords';
 import { groupBy } from '@core/groupBy';
 import type { DebateMarks, MarkedProposition, MarkedTag, Place, Verdict } from '../marks/marks';
 import { sentencesAt } from '../marks/places';
 import { type AnalysedDebate, participantOf } from './analysedDebate';
-import type { SignWords } from './signWords';
 
 /** The fields of each category that say in our words what the text says, and so were checked. */
 export const CHECKED_FIELDS: Record<TagCategory, readonly string[]> = {

@@ -11,11 +11,11 @@ import type { Printed } from '@contract/printed';
 import { participantNames } from '@core/debates/catalogText';
 import { type DebateRef, tagVerses, verseKeyOrder, verseKeysOf } from '@core/debates/references';
 import { decodeScriptureCites, type ScriptureCite } from '@core/debates/scriptureUsage';
+import type { SignWords } from '@core/debates/signWords';
 import { cleanDebateText } from '@core/debates/text';
 import { groupBy } from '@core/groupBy';
 import { asPrinted, sentencesAround } from '@core/printed';
 import { type AnalysedDebate, debateProperFirst, participantOf } from './analysedDebate';
-import type { SignWords } from './signWords';
 import { CHECKED_FIELDS } from './tags';
 
 const ROOM = 280;

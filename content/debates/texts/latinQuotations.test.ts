@@ -22,3 +22,14 @@ test('what a speaker reads in Latin is another’s, and so is his translation wh
   expect(whose(true)).toEqual([undefined, quoted, quoted, undefined]);
   expect(whose(false)).toEqual([undefined, quoted, undefined, undefined]);
 });
+
+test.each(['[…].', 'I will reade his wordes in Englishe.'])(
+  'what follows on "%s" is translated from the Greek',
+  (before) => {
+    const [read, after] = ['A ladder that leaneth against no wall will fall.', 'Here you see it.'];
+    const item = { speaker: 'Ann Ames', text: asPrinted([before, read, read, after].join(' ')) };
+    markLatin([item], true);
+    const whose = [`${read} ${read}`, after].map((it) => wordsBy('Ann Ames', item, asPrinted(it)));
+    expect(whose).toEqual(['quoted by Ann Ames', undefined]);
+  },
+);

@@ -25,6 +25,8 @@ const FEWEST_LATIN = 2;
 /** Who says "Here you see" speaks for himself again. */
 const HIS_OWN =
   /^(?:And |But )?(?:Here|Hence|How|So|These|This|Thus|What|Where\w*|Which|You|Your|Nowe?|Did|Could|I|(?:From|In|[UV]pon) (?:which|these))\b/;
+/** Of Greek the transcript has nothing but a gap. */
+const READS_GREEK = /^\[…\]\. |\breade [^.]{0,20}\bin Englishe?\b[^.]*\. /;
 /** For each word of Latin. */
 const ENGLISH_WORDS = 1.2;
 
@@ -35,7 +37,7 @@ export function markLatin(items: DebateContentItem[], isTranslated = false): voi
     if (!speaker || type || quoted !== undefined) continue;
     const latin = latinIn(text);
     const spans = isTranslated
-      ? latin.map((span) => withTranslation(text, span))
+      ? [...latin.map((span) => withTranslation(text, span)), ...translatedGreek(text)]
       : latin.filter((span) => !wordsOf(textOf(text, span)).some(isEnglish));
     if (spans.length > 0) item.others = [...others, ...spans];
   }
@@ -73,4 +75,12 @@ function withTranslation(text: string, latin: Span): Span {
       it > start && (HIS_OWN.test(text.slice(it)) || wordsOf(text.slice(start, it)).length >= most),
   );
   return { index: latin.index, length: (end ?? text.length) - latin.index };
+}
+
+function translatedGreek(text: string): Span[] {
+  const greek = READS_GREEK.exec(text);
+  if (!greek) return [];
+  const index = greek.index + greek[0].length;
+  const end = sentenceStarts(text).find((it) => it > index && HIS_OWN.test(text.slice(it)));
+  return [{ index, length: (end ?? text.length) - index }];
 }

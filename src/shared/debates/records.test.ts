@@ -1,5 +1,8 @@
+import { hasContent } from '@content/checks/hasContent';
 import { asPrinted } from '@core/printed';
+import { versionFile } from '@core/search/indexFiles';
 import { expect, test } from 'vitest';
+import { loadScripture } from '@/shared/library/citations/citedWriter';
 import { citationLine, paragraphSheetItem, passageSnapshot, shortTabLabel } from './records';
 
 const debate = { id: 'deb-x', title: 'The Debate' };
@@ -24,6 +27,22 @@ test('words that the content signs otherwise are not signed as the speaker’s',
   const passage = { debate, item, words: item.text, wordsBy: 'quoted by John Hart' };
   expect(citationLine(passage)).toBe('Quoted by John Hart, “The Debate”.');
 });
+
+test.runIf(hasContent(versionFile('kjv')))(
+  'a verse that is read without quotation marks is not signed as the reader’s own',
+  async () => {
+    await loadScripture();
+    const verse = asPrinted(
+      'Except a man be borne of water and of the Spirit, he cannot enter into the kingdome of God.',
+    );
+    const text = asPrinted(
+      `I prove by our Saviour’s words that infants must be baptized: ${verse}`,
+    );
+    const item = { speaker: 'John Hart', text };
+    expect(citationLine({ debate, item, words: verse })).toBe('Quoted by John Hart, “The Debate”.');
+    expect(citationLine({ debate, item })).toBe('John Hart, “The Debate”.');
+  },
+);
 
 test('a long paragraph is quoted up to the end of a sentence', () => {
   const text = asPrinted('Four words and more. '.repeat(100));

@@ -3,10 +3,11 @@ import type { NavDataOf } from '@contract/navigation';
 import type { Printed } from '@contract/printed';
 import type { NoteItem } from '@contract/studySheet';
 import { plainTabTitle } from '@core/debates/catalogText';
-import { wordsBy } from '@core/debates/speakers';
+import { createSignWords } from '@core/debates/signWords';
 import { cleanDebateText } from '@core/debates/text';
 import { asPrinted, quotation, sentencesAround } from '@core/printed';
 import { capitalize } from '@core/text/capitalize';
+import { isReadOutOfBible } from '../library/citations/citedWriter';
 
 const LONGEST_SNAPSHOT = 1500;
 
@@ -47,13 +48,15 @@ export function citedTabTitle({ title, speaker }: Pick<DebateTab, 'title' | 'spe
   return title || speaker || '';
 }
 
+const signWords = createSignWords(isReadOutOfBible);
+
 /** What he only quotes, or a reporter tells of him, is not signed as his own words. */
 export function citedSpeaker(
   speaker: string,
   item: DebateContentItem,
   words = item.text ?? asPrinted(''),
 ): string {
-  const by = wordsBy(speaker, item, words, speaker);
+  const by = signWords(speaker, item, words, speaker);
   return by ? capitalize(by) : speaker;
 }
 

@@ -28,10 +28,9 @@ export function installCopyWithSources(): void {
   page.document.addEventListener('selectstart', onSelectStart);
 }
 
-/** Who copies words of a book is told who wrote them, which the Bible’s words help to decide. */
+/** Who copies words is told whose they are, which the Bible’s words help to decide. */
 function onSelectStart({ target }: Event): void {
-  const quotes = '[data-citation-root], [data-qm-cite-quoted]';
-  if (closestElement(target)?.closest(quotes)) void loadScripture();
+  if (closestElement(target)?.closest(`[data-citation-root], ${CITED}`)) void loadScripture();
 }
 
 function onCopy(event: ClipboardEvent): void {

@@ -1,4 +1,4 @@
-import { isOnlyScripture } from '@core/bible/scriptureWords';
+import { isOnlyScripture, isReadOut } from '@core/bible/scriptureWords';
 import { versionFile } from '@core/search/indexFiles';
 import { readPhraseTest } from '@core/search/phraseTest';
 import { type MarkedWords, writerOf } from '@core/text/quotations';
@@ -18,10 +18,15 @@ const phraseTests = ['kjv', 'asv'].map((version) =>
 /** A copy can't wait for the words of the Bible: whoever may need them loads them before. */
 export const loadScripture = () => Promise.all(phraseTests.map((test) => test.find()));
 
+const loadedVersions = () => phraseTests.flatMap((test) => test.loaded() ?? []);
+
+/** Whether who speaks these words only reads them out of the Bible. */
+export const isReadOutOfBible = (words: string) =>
+  loadedVersions().some((isInVersion) => isReadOut(words, isInVersion));
+
 /** Who is cited for words that are taken out of a book: nobody for those of Scripture. */
 export function citedWriter(marked: readonly MarkedWords[]): string | undefined {
-  const versions = phraseTests.flatMap((test) => test.loaded() ?? []);
   return writerOf(marked, (words) =>
-    versions.some((isInVersion) => isOnlyScripture(words, isInVersion)),
+    loadedVersions().some((isInVersion) => isOnlyScripture(words, isInVersion)),
   );
 }

@@ -1,6 +1,6 @@
 import type { DebateContentItem } from '@contract/debates';
 import type { Printed } from '@contract/printed';
-import { wordsBy } from '@core/debates/speakers';
+import { wordsBy } from './speakers';
 
 /** How words are signed that are not the speaker's own. */
 export type SignWords = (
