@@ -6,6 +6,7 @@ import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { withoutTags } from '@core/books/searchText';
 import { bookCitation, writersOf } from '@core/citations/model';
 import { asPrinted } from '@core/printed';
+import { writerOf } from '@core/text/quotations';
 import type { Folder } from '../step';
 
 /**
@@ -48,13 +49,15 @@ export function openQuotableBook(
     record,
     quote({ pn, start, end, hash }, mark) {
       const place = paragraphs.get(pn);
-      const words = asPrinted(withoutTags(place?.paragraph.text ?? '').slice(start, end));
+      const text = withoutTags(place?.paragraph.text ?? '');
+      const words = asPrinted(text.slice(start, end));
       if (hashWords(words) !== hash) {
         throw new Error(`“${mark}” has lost its words in paragraph ${pn} of ${slug}`);
       }
       const cited = { book: record, ...place };
       const { section } = bookCitation(cited);
-      return { words, sectionTitle: section ?? '', author: writersOf(cited) };
+      const isOthers = writerOf([{ text, index: start, length: end - start }]) === '';
+      return { words, sectionTitle: section ?? '', author: isOthers ? '' : writersOf(cited) };
     },
     find(first, last = '') {
       for (const [pn, { paragraph }] of paragraphs) {

@@ -6,7 +6,7 @@ import { plainParagraphText } from '@core/books/paragraphText';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { isSubscriberList } from '@core/books/people/personLinker';
 import { printedPageFor } from '@core/books/text/printedPages';
-import { bookCitation, writersOf } from '@core/citations/model';
+import { bookCitation, editionYearOf, writersOf } from '@core/citations/model';
 import { readBookFiles } from '../library/bookFiles';
 import { isLexicon } from '../library/lexicons/rows';
 import type { Folder } from '../step';
@@ -53,7 +53,9 @@ export function citeOf(
   { pn, page, author }: Paragraph,
   snippet: string,
 ): PersonCite {
-  const { id, title, year } = record;
+  const { id, title, editors } = record;
+  // An editor's words are no older than his edition.
+  const year = (author === editors && editionYearOf(record)) || record.year;
   return { bookId: id, book: slug, title, author, year, page, para: pn, snippet };
 }
 

@@ -14,7 +14,6 @@ import {
 import type { DebateVoice } from '@contract/verseStudy';
 import { joinPresent } from '@core/citations/pieces';
 import { asPrinted, sentencesAround } from '@core/printed';
-import { splitSentences } from '@core/text/sentences';
 import type { StepContext } from '../step';
 import type { Quotation } from './disputedVerse';
 
@@ -53,9 +52,7 @@ export function createQuote(outputOf: StepContext['outputOf']): Quote {
       .find(({ text }) => text?.includes(opening));
     if (!found?.text) return undefined;
     const { author = '', text } = found;
-    const [sentence = ''] = splitSentences(text.slice(text.indexOf(opening)));
-    // The quotation may begin inside another, whose end is then left over.
-    const snippet = asPrinted(sentence.replace(/^([^“]*)”/, '$1'));
+    const snippet = sentencesAround(asPrinted(text), text.indexOf(opening));
     return {
       author,
       year: String(year ?? ''),

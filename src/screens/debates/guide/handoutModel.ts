@@ -130,6 +130,9 @@ const POINTS: Partial<Record<TagCategory, 'premiseText' | 'conclusionText' | 'pr
   proposition: 'propositionText',
 };
 
+/** Who only states what is in question takes no side with it. */
+const IS_ASKED = /^Whether\b|\?$/;
+
 /** The points that a separate reading supported, in printed order. */
 function verifiedPoints(
   debate: Debate,
@@ -143,9 +146,9 @@ function verifiedPoints(
       if (!field) return [];
       const item = content[tab]?.content[para];
       const speaker = resolveSpeaker(item, debate);
-      if (!speaker || !isVerifiedField(tag, field)) return [];
-      const sitting = plainTabTitle(content[tab], tab);
       const text = oneLine(tag[field] ?? '');
+      if (!speaker || !isVerifiedField(tag, field) || IS_ASKED.test(text)) return [];
+      const sitting = plainTabTitle(content[tab], tab);
       const page = item?.pageStart ?? item?.page;
       return { text, speaker, sitting, tab, para, page, question: tagProposition(tag) };
     })
