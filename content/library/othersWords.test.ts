@@ -37,6 +37,12 @@ test.each<[string, ...[text: string, author?: string][]]>([
     ['Another is this:'],
     [`"${LONG}."`, ''],
   ],
+  [
+    'what the printer says',
+    ['All rights reserved.', ''],
+    ['Set up and electrotyped. Published June, 1904.', ''],
+    ['Printed sermons are read by few, and lamps by all.'],
+  ],
   ['his own list', ['Paul says that there are two lamps:'], [`1. ${LONG}`], [`2. ${LONG}`]],
   [
     'how a word is spoken, and a list',

@@ -16,6 +16,8 @@ const ENGLISH_OR_NUMBER =
 /** "FVNERIS ET LEGEM PERIMENS" */
 const INSCRIPTION = /^(?!.*\p{Ll}{4}).*(?:\p{Lu}V[BCDFGLMNPRST]|QV)/su;
 const EDITORS_NOTE = /^\[[^\]]{40,}\]\.?$/;
+const IMPRINT =
+  /^(?:All rights reserved|Copyright|Entered according to act|Printed (?:by|in)|Published (?:by|under)|Set up and|Stereotyped by)\b.{0,200}$/is;
 const RESOLUTION = /^\P{L}*Resolved,/u;
 /** The text of a sermon, with its place before or after it. */
 const SERMON_TEXT = new RegExp(`^${PLACE}(?:—|(?=\\p{Lu}))[^“”]*$|^[^“”]{20,}—${PLACE}$`, 'u');
@@ -29,9 +31,9 @@ export function isVerse(text: string): boolean {
   return lines.length > 1 && lines.every(isLine) && !NUMBERED.test(text);
 }
 
-/** Greek or Latin that the author explains, a note of his editor's, or what a meeting resolved. */
+/** Greek or Latin that the author explains, a note of his editor's or printer's, or what a meeting resolved. */
 export function isByOthers(text: string): boolean {
-  const isNoProse = isForeign(text) || isLatinLine(text);
+  const isNoProse = isForeign(text) || isLatinLine(text) || IMPRINT.test(text);
   return isNoProse || EDITORS_NOTE.test(text) || RESOLUTION.test(text);
 }
 

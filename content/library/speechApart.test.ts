@@ -19,11 +19,11 @@ test('a life without quotation marks names nobody where somebody may be speaking
     'There are two lamps here; and who lit these? These are they that burn.',
     'The oil is spent; let us buy some.',
   ];
-  expect(authorsOf(TOLD, ...spoken, `${TOLD} Our Lord saw it.`, OWN)).toEqual([
+  const told = [`${TOLD} Our Lord saw it.`, OWN, 'He said, “I have lit it,” and went his way.'];
+  expect(authorsOf(TOLD, ...spoken, ...told)).toEqual([
     undefined,
     ...spoken.map(() => ''),
-    undefined,
-    undefined,
+    ...told.map(() => undefined),
   ]);
 });
 

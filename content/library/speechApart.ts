@@ -8,7 +8,7 @@ import { curlQuotes } from './typography';
 
 const IN_PERSON = /(?<!\p{L})(?:I|me|my|thee|thou|thy|ye|you|your)(?![\p{L}.])/u;
 const MAY_SPEAK =
-  /[?!]|(?<!\p{L})(?:I|me|my|mine|thee|thou|thy|thine|ye|you|yours?|we|us|ours?(?! (?:blessed )?(?:Lord|Saviour|Redeemer)))(?![\p{L}.])/iu;
+  /[?!]|(?<!\p{L})(?:I|me|my|mine|thee|thou|thy|thine|ye|you|yours?|we|us|ours?(?! (?:blessed )?(?:Lord|Saviour|Redeemer|Scots)))(?![\p{L}.])/iu;
 /** How the author himself speaks to his readers. */
 const OWN_WE =
   /(?<!\p{L})(?:(?:as|whom) we have (?:\p{L}+ )?(?:said|seen)|we (?:find|infer|learn|read|(?:are|were) (?:not )?told|may (?:\p{L}+ )?(?:believe|conclude|infer|suppose))|(?:gives|informs|teaches|tells) us)(?!\p{L})/giu;
@@ -28,12 +28,15 @@ export function withSpeechApart(sections: Section[]): Section[] {
   return sections.map((section, index) => ({
     ...section,
     blocks: section.blocks.map((block, at) =>
-      MAY_SPEAK.test(texts[index]?.[at]?.replace(OWN_WE, '') ?? '') && !PREFACE.test(section.title)
+      MAY_SPEAK.test(withoutOwn(texts[index]?.[at] ?? '')) && !PREFACE.test(section.title)
         ? { ...block, author: '' }
         : block,
     ),
   }));
 }
+
+/** Some speeches have their marks, and are cited apart from the words around them. */
+const withoutOwn = (text: string) => text.replace(/“[^“”]*”/g, '').replace(OWN_WE, '');
 
 /** It tells of others, and where it has "I" or "you", it often says who speaks. */
 function printsSpeechUnmarked(texts: string[]): boolean {

@@ -192,6 +192,8 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
   },
   'hiscox-standard-manual-for-baptist-churches': {
     'Chapter VIII. Christian Doctrine': [[5, 52]],
+    // The figures of 1930 are not his, who died in 1901.
+    'Chapter XV. Baptist History': [[52, 70]],
   },
   'howie-scots-worthies': {
     'The Life of Mr. Walter Mill': [[9], [17]],

@@ -11,7 +11,9 @@ const SHARES: Record<string, Share[]> = {
     ['Esther', 'Robert Jamieson'],
     ['Job', 'A. R. Fausset'],
     // The title page does not name him. Spurgeon cites him for these notes, and Fausset for others.
-    ['Proverbs', 'B. M. Smith'],
+    ['Psalms', 'B. M. Smith'],
+    // Nothing says which of the three it was, or whether Smith went on: it stays with all of them.
+    ['Proverbs', ''],
     ['Malachi', 'A. R. Fausset'],
     ['Romans', 'David Brown'],
     ['Revelation', 'A. R. Fausset'],

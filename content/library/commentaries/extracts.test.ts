@@ -46,6 +46,20 @@ test('a long extract is signed once, and a surname stays one', () => {
   expect(authors).toEqual([...Array.from({ length: 5 }, () => 'Thomas Cobbet'), 'Cobbet']);
 });
 
+test('a hint that stands there again without the name is by the same man', () => {
+  const hint = 'The Lord gives an ear to hear his word, a mouth to confess it, a heart to love it.';
+  const hints = [
+    `Verses 6-8. ${hint} —James Merrick.`,
+    `Verses 6, 8. ${hint}`,
+    'Verse 9. He hears.',
+  ];
+  const section = { title: 'Psalm 40', blocks: [h2('Hints to Preachers'), ...hints.map(p)] };
+  const merrick = extracts('Verse 1. He hears. James Merrick.');
+  const signed = withExtractsSigned([merrick, section]).at(-1);
+  const authors = signed?.blocks.slice(1).map(({ author }) => author);
+  expect(authors).toEqual(['James Merrick', 'James Merrick', undefined]);
+});
+
 test('who is named above his verse has not written what leads to it', () => {
   const prose = 'Verse 1. So sings a poet: namely, Giles Fletcher, in his “Songs.”';
   const [signed] = withExtractsSigned([extracts(prose, '“No sorrow now.” John Mason Neale.')]);

@@ -25,6 +25,10 @@ const BYLINE = /^Outlines .*\bby (?:Pastor )?(.+?)\.?$/i;
 /** Above all that is not signed otherwise. */
 const BYLINE_OF_ALL = /^All the suggestions under this Psalm\b.*\bby .*?Rev\. ([^,]+)/;
 
+const LABEL = /^Ver(?:ses?|\.) [\d, -]+\. /;
+/** In letters. Fewer may be the verse's. */
+const SHORTEST_REPEATED = 80;
+
 export function withExtractsSigned(sections: Section[]): Section[] {
   const paragraphs = sections.flatMap(({ blocks }) => {
     const parts = partsOf(blocks);
@@ -72,6 +76,7 @@ function withExtracts(section: Section, signerOf: SignerOf): Section {
     }
   }
   signOutlines(blocks);
+  signRepeated(blocks);
   return { ...section, blocks };
 }
 
@@ -118,5 +123,17 @@ function signOutlines(blocks: Block[]): void {
     const next = blocks.findIndex((block, later) => later > at + 1 && isNext(block));
     const outline = blocks.slice(at, next < 0 ? undefined : next);
     for (const part of outline) part.author = normalizeAuthorName(name);
+  }
+}
+
+/** Some hints stand there a second time, without the name. */
+function signRepeated(blocks: Block[]): void {
+  const words = (block: Block) => textOf(block).replace(LABEL, '');
+  const signed = blocks.filter(({ author }) => author);
+  const signers = signed.map((block) => ({ author: block.author, text: words(block) }));
+  for (const block of blocks) {
+    const text = words(block);
+    if (block.author !== undefined || text.length < SHORTEST_REPEATED) continue;
+    block.author = signers.find((it) => it.text.startsWith(text))?.author;
   }
 }

@@ -14,7 +14,7 @@ export const ROWS = {
     year: 1871,
     place: 'Hartford',
     publisher: 'S. S. Scranton and Company',
-    editionNote: `${IMPRINT} This text lacks the Song of Solomon, and most of the notes on Psalms 70 to 150, on Matthew 24 to 28 and on Mark. The notes on Psalms and Proverbs are by B. M. Smith. It had lost the references of Obadiah and Jonah, which are restored from what the notes say of them.`,
+    editionNote: `${IMPRINT} This text lacks the Song of Solomon, and most of the notes on Psalms 70 to 150, on Matthew 24 to 28 and on Mark. The notes on the Psalms are by B. M. Smith. It had lost the references of Obadiah and Jonah, which are restored from what the notes say of them.`,
     categories,
     description: 'Compact notes on the words and the argument of nearly every verse of the Bible.',
     featured: true,

@@ -4,7 +4,7 @@ import { type Block, plainText, type Section } from '../book';
 const AUTHORS = new Map(
   [
     ...['Clement of Rome', 'Mathetes', 'Polycarp', 'Ignatius', 'Barnabas', 'Papias'],
-    ...['Justin Martyr', 'Irenæus', 'Tertullian', 'Lactantius', 'Asterius Urbanus', 'Victorinus'],
+    ...['Justin Martyr', 'Irenæus', 'Tertullian', 'Lactantius', 'Victorinus'],
   ].map((name) => [name, name]),
 )
   .set('Venantius', 'Venantius Fortunatus')

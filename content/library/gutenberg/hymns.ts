@@ -9,7 +9,7 @@ const AFTER_POET =
   /(?:[,.—]? ?\(?(?:d\. ?|D\. )?\d{3}.*|[,.—]? ?\(\?\).*|[,—] ?(?:alt|varied|ab|a)\b.*|\. Tr\b.*|\.? (?:Arr|Alt)\.?|,? D\. ?D\.|, (?:jr|sen)\.?|,)$/i;
 const LANGUAGE = /^(?:Ger|Lat)\.,? /;
 const NO_POET =
-  /\b(?:Anon|Unknown|Breviary|Hymns?|Psalm(?:ist|s)|Songs|Lyra|Register|Coll|Sel|Mag|Latin|German|by|tr)\b/i;
+  /\b(?:Anon|Unknown|Breviary|Hymns?|Psalm(?:ist|s)|Songs|Lyra|Register|Coll|Sel|Mag|Book|Latin|German|by|tr)\b/i;
 /** The chorus, and who translated or altered the hymn. */
 const BELOW_POET = /^(?:CHO\.|Tr\b|Altered by)|, tr\.,? \d{4}\.?$/i;
 const NAME = /^(?:\p{Lu}[\p{L}.’-]* ?|&amp; |& |of |the |de ){1,6}$/u;
