@@ -132,9 +132,15 @@ test('a deleted note comes back from the trash, and an export imports nothing tw
   mkdirSync(app.notesFolder, { recursive: true });
   writeFileSync(join(app.notesFolder, 'Hope.md'), 'An anchor.');
   await openNotes(page);
-  await page.getByTitle('Delete (Shift-click for permanent)').click();
-  await button(page, 'Move to Trash').click();
-  await page.getByText('No notes yet.').waitFor();
+  const remove = async () => {
+    await page.getByTitle('Delete (Shift-click for permanent)').click();
+    await button(page, 'Move to Trash').click();
+    await page.getByText('No notes yet.').waitFor();
+  };
+  await remove();
+  await page.keyboard.press('ControlOrMeta+z');
+  await page.getByTestId('nt-row').waitFor();
+  await remove();
   await button(page, 'Trash').click();
   await button(page, 'Restore').click();
   await button(page, 'Close').click();

@@ -54,6 +54,7 @@ test('Enter, Backspace and undo work across blocks, and a restart keeps what was
   await page.keyboard.press('ControlOrMeta+z');
   await page.keyboard.type(' tonight');
   await page.getByTitle('Delete this block').last().click();
+  await blocks(page).first().and(page.locator(':focus')).waitFor();
   await page.keyboard.press('ControlOrMeta+z');
 
   const next = await app.restart();

@@ -23,7 +23,7 @@ const PARTS = {
 /** Those that nobody comes upon by trying. */
 const KEYS = {
   F6: 'go to the next part of the window, or to the next pane',
-  'Ctrl+Shift+F': 'search; the name of a screen opens it',
+  'Ctrl+Shift+F': 'search; “open notes” opens Notes, and so on',
   'Shift+F10, or the menu key': 'open the menu of a verse, on the button beside its number',
   'Shift+← or →': 'select words of the verse there, to mark them',
   'Ctrl+P': 'print what is open',

@@ -7,9 +7,11 @@ import DialogTitle from '@mui/material/DialogTitle';
 import TextField from '@mui/material/TextField';
 import { type FormEvent, type ReactNode, useState } from 'react';
 import { closeThen } from '@/kit/closeThen';
+import { offerUndo } from '@/kit/offerUndo';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
 import { isMobileNotes } from '@/store/notes/notesStore';
 import { useNotebook } from '../model/notebook';
+import { restoreNote } from '../model/restoreNote';
 
 const TITLE_HINT = 'Will be saved as <title>.md';
 const CONTENT = {
@@ -97,7 +99,9 @@ export function DeleteDialog({ path, isPermanent, onClose }: DeleteProps) {
   async function submit(): Promise<void> {
     onClose();
     const result = await editor.remove(path, isForGood);
-    if (!result.ok) warn(`Delete failed: ${result.error || 'unknown'}`);
+    if (!result.ok) return warn(`Delete failed: ${result.error || 'unknown'}`);
+    const { trashedTo } = result;
+    if (trashedTo) offerUndo('Note deleted', () => restoreNote(trashedTo, title));
   }
 
   const form = { onSubmit: submit, onClose };

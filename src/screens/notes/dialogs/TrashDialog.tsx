@@ -1,4 +1,3 @@
-import { emit } from '@contract/events';
 import { plural } from '@core/text/plural';
 import DeleteIcon from '@mui/icons-material/DeleteForever';
 import RestoreIcon from '@mui/icons-material/RestoreFromTrash';
@@ -12,19 +11,12 @@ import Tooltip from '@mui/material/Tooltip';
 import { useEffect, useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import type { NoteResult } from '@/store/notes/createNotesStore';
-import { type NoteFile, noteTitleFromPath } from '@/store/notes/noteNames';
-import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
+import type { NoteFile } from '@/store/notes/noteNames';
+import { notesStore } from '@/store/notes/notesStore';
 import { formatTime } from '../list/NoteRows';
 import { useNotebook } from '../model/notebook';
+import { restoreNote } from '../model/restoreNote';
 import styles from './dialogs.module.css';
-
-/** Beside a note of its name it gets another one. */
-async function restore(path: string, title: string): Promise<NoteResult> {
-  const result = await notesStore.restoreFromTrash(path, notesFolderPath());
-  const name = result.ok ? noteTitleFromPath(result.fullPath) : title;
-  if (name !== title) emit('qm-link-toast', { message: `“${title}” is back as “${name}”` });
-  return result;
-}
 
 export function TrashDialog({ onClose }: { onClose(): void }) {
   const { warn } = useNotebook();
@@ -68,7 +60,7 @@ export function TrashDialog({ onClose }: { onClose(): void }) {
               <small>{formatTime(modified)}</small>
             </div>
             <Tooltip title="Restore">
-              <IconButton onClick={() => run(restore(fullPath, title), 'Restore failed.')}>
+              <IconButton onClick={() => run(restoreNote(fullPath, title), 'Restore failed.')}>
                 <RestoreIcon fontSize="small" />
               </IconButton>
             </Tooltip>

@@ -126,6 +126,15 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     return true;
   }
 
+  /** The caret goes on in the block below, or else in the one above. */
+  function remove(id: string): void {
+    const doc = currentDoc();
+    const shown = shownBlocks(doc.blocks, display.get());
+    const at = shown.findIndex((block) => block.id === id);
+    const next = shown[at + 1] ?? shown[at - 1];
+    editThenFocus(removeBlock(doc, id), next?.id ?? id, 0);
+  }
+
   /** The caret then stands after what was pasted. */
   function paste(
     block: WritingBlock,
@@ -225,7 +234,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     write,
     insert,
     addAfter: (id: string) => write(kindToAdd(display.get()), id),
-    remove: (id: string) => session.edit((doc) => removeBlock(doc, id)),
+    remove,
     undo: move('undo'),
     redo: move('redo'),
   };

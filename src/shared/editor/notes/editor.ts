@@ -264,7 +264,10 @@ export function createEditor(warn: (message: string) => void) {
     return result;
   }
 
-  async function remove(path: string, isPermanent: boolean) {
+  async function remove(
+    path: string,
+    isPermanent: boolean,
+  ): Promise<NoteResult<{ trashedTo?: string }>> {
     if (path === state.get().path) await saveFirst();
     const saved = isPermanent ? null : await saveDraftOf(path);
     if (saved?.ok === false) return saved;
