@@ -1,6 +1,6 @@
 import { cleanup, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { isUserScrolling, scrollQuietly, useUserScroll } from './userScroll';
+import { isUserScrolling, scrollQuietly, scrollToStart, useUserScroll } from './userScroll';
 
 const box = document.createElement('div');
 
@@ -60,4 +60,21 @@ test('the user’s scrolling is reported once a frame, and the page’s own neve
   input('scroll');
   vi.advanceTimersByTime(20);
   expect(onScroll).toHaveBeenCalledOnce();
+});
+
+test('another text begins at its start though the last scroll still runs on', () => {
+  const runOn = () => {
+    box.scrollTop = 300;
+    input('scroll');
+    return box.scrollTop;
+  };
+  input('wheel');
+  scrollToStart(box);
+  expect([runOn(), runOn()]).toEqual([0, 0]);
+  input('wheel');
+  expect(runOn()).toBe(300);
+
+  scrollToStart(box);
+  vi.advanceTimersByTime(1000);
+  expect(runOn()).toBe(300);
 });

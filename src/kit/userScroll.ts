@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 
 const USER_MS = 1200;
+/** How long a key or a turn of the wheel goes on scrolling at most. */
+const GLIDE_MS = 400;
 const SCROLL_KEYS = /^(Arrow|Page|Home$|End$| $)/;
 
 /** What the latest input that can scroll was in. */
@@ -43,10 +45,13 @@ listen('pointercancel', () => {
  */
 export function isUserScrolling(element: Element): boolean {
   if (scrolledTo.get(element) === element.scrollTop) return false;
-  const isUser = scrolled.has(element) && (isHeld || performance.now() < until);
+  const isUser = hasHadInput(element);
   if (isUser) extend();
   return isUser;
 }
+
+const hasHadInput = (element: Element) =>
+  scrolled.has(element) && (isHeld || performance.now() < until);
 
 /** Where the page itself has last scrolled an element to. */
 const scrolledTo = new WeakMap<Element, number>();
@@ -60,6 +65,27 @@ export function scrollQuietly(element: Element, distance: number): void {
 /** Right after the page itself has scrolled the element: its event is not the user's. */
 export function noteOwnScroll(element: Element): void {
   scrolledTo.set(element, element.scrollTop);
+}
+
+/**
+ * For another text, which is read from its beginning. Chromium takes a scroll that still runs to its
+ * end, whatever the page does meanwhile: that is undone, or the text would be left in its middle.
+ */
+export function scrollToStart(element: Element | null | undefined): void {
+  if (!element) return;
+  const isRunning = hasHadInput(element);
+  element.scrollTop = 0;
+  noteOwnScroll(element);
+  if (!isRunning) return;
+  const noInput = new WeakSet<EventTarget>();
+  scrolled = noInput;
+  const undo = () => {
+    if (scrolled === noInput) element.scrollTop = scrolledTo.get(element) ?? 0;
+  };
+  element.addEventListener('scroll', undo);
+  // On a busy machine its last step comes late, but before the next frame.
+  const stop = () => element.removeEventListener('scroll', undo);
+  setTimeout(() => requestAnimationFrame(stop), GLIDE_MS);
 }
 
 /** Calls back while the user scrolls, once for each frame at most. */

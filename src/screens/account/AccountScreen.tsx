@@ -21,6 +21,7 @@ import { usePaneWidth } from '@/kit/paneWidth';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
+import { scrollToStart } from '@/kit/userScroll';
 import { isAccountLocal } from '@/store/account/localAccount';
 import { readSession, signOut } from '@/store/account/session';
 import { uploadAll } from '@/store/sync/uploadAll';
@@ -85,7 +86,7 @@ export default function AccountScreen({ navigationData }: ScreenProps<'ACCOUNT'>
   // Each section begins at its top, with its button in view.
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above.
   useLayoutEffect(() => {
-    scroller.current?.scrollTo(0, 0);
+    scrollToStart(scroller.current);
     const button = root.current?.querySelector('[aria-current]');
     button?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   }, [current]);

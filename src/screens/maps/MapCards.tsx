@@ -4,7 +4,7 @@ import ZoomInIcon from '@mui/icons-material/ZoomIn';
 import { Chip } from '@mui/material';
 import { useEffect, useRef, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
-import { scrollerOf } from '@/kit/userScroll';
+import { scrollerOf, scrollToStart } from '@/kit/userScroll';
 import { contentUrl, logLostPicture, manifestHash } from '@/store/content';
 import type { BibleMap, MapCategory } from './bibleMaps';
 import styles from './MapCards.module.css';
@@ -55,7 +55,7 @@ export function MapCards({ category: { label, icon, maps }, separator, onOpen }:
 
   // Another kind begins at its top.
   useEffect(() => {
-    if (shown.current !== label) scrollerOf(column.current)?.scrollTo(0, 0);
+    if (shown.current !== label) scrollToStart(scrollerOf(column.current));
     shown.current = label;
   }, [label]);
 

@@ -1,5 +1,5 @@
 import { focusPassage } from '@/kit/focusPassage';
-import { scrollerOf, scrollQuietly } from '@/kit/userScroll';
+import { scrollerOf, scrollQuietly, scrollToStart } from '@/kit/userScroll';
 import { findRow, rowsIn, verseOfRow } from '../verses/elements';
 
 const GAP_PX = 8;
@@ -52,7 +52,7 @@ export function scrollToTop(root: Element): void {
   const scroller = scrollerOf(root);
   if (!scroller) return;
   aligned.delete(scroller);
-  scroller.scrollTop = 0;
+  scrollToStart(scroller);
 }
 
 /**

@@ -3,7 +3,7 @@ import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
 import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
-import { scrollerOf } from '@/kit/userScroll';
+import { scrollerOf, scrollToStart } from '@/kit/userScroll';
 import { DebateGate } from '@/shared/debates/DebateGate';
 import { AnalysisContext } from './analysis/analysisContext';
 import { DialecticalContent } from './DialecticalContent';
@@ -46,7 +46,7 @@ function DialecticalView({ navigationData, onBack }: ScreenProps<'DIALECTICAL VI
   }, [asked]);
   // What comes next is read from its top.
   // biome-ignore lint/correctness/useExhaustiveDependencies: it waits for what is shown to change.
-  useLayoutEffect(() => () => void scrollerOf(page.current)?.scrollTo(0, 0), [ref, listed?.value]);
+  useLayoutEffect(() => () => scrollToStart(scrollerOf(page.current)), [ref, listed?.value]);
 
   const analysis = useMemo(
     () => ({

@@ -9,7 +9,7 @@ import { memo, type RefObject, useLayoutEffect, useMemo, useRef, useState } from
 import { ContentGate } from '@/kit/ContentGate';
 import { focusPassage } from '@/kit/focusPassage';
 import { useTabVisible } from '@/kit/tabVisible';
-import { scrollerOf } from '@/kit/userScroll';
+import { scrollerOf, scrollToStart } from '@/kit/userScroll';
 import { useSettled } from '@/kit/useSettled';
 import { refHeading } from '@/scripture/verseRef';
 import { storedValue } from '@/store/storedValue';
@@ -74,7 +74,7 @@ function ChapterBreakdown({ book, chapter, lang, verse, verseTs }: Props) {
   const sentences = (isShown && breakdown.sentences) || [];
   const wanted = verse && sentences.length > 0 ? sentenceAt(sentences, verse) : undefined;
   useLayoutEffect(() => {
-    if (breakdown) scrollerOf(cards.current)?.scrollTo(0, 0);
+    if (breakdown) scrollToStart(scrollerOf(cards.current));
   }, [breakdown]);
   useSentenceTarget(cards, wanted, verseTs);
 

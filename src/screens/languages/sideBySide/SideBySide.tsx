@@ -1,3 +1,4 @@
+import { scrollToStart } from '@/kit/userScroll';
 import '@/scripture/originalFonts.css';
 
 import { marks } from '@contract/marks';
@@ -167,6 +168,6 @@ function useWantedVerse(area: RefObject<HTMLElement | null>, chapter: unknown, p
       scrollToElement(area.current, row, (area.current.clientHeight - row.clientHeight) / 2);
       keepOneTabStop(area.current, wordsIn(row)[0]);
       focusPassage(row, true);
-    } else area.current.scrollTop = 0;
+    } else scrollToStart(area.current);
   });
 }

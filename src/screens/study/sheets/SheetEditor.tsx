@@ -8,6 +8,7 @@ import { DeletedNotice } from '@/kit/DeletedNotice';
 import { ScreenHead } from '@/kit/ScreenHead';
 import { HowToLink } from '@/kit/tours/HowToGuide';
 import { useBriefStatus } from '@/kit/useBriefStatus';
+import { scrollToStart } from '@/kit/userScroll';
 import { withUndo } from '@/kit/withUndo';
 import { checkPeopleAvailable } from '@/shared/library/people/peopleIndex';
 import { useSheets } from '@/shared/sheets/useSheets';
@@ -75,7 +76,7 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
     if (!chosen) return;
     setView(chosen);
     // The map is looked at from its top, wherever the list was read.
-    if (chosen === 'map') editor.current?.scrollTo(0, 0);
+    if (chosen === 'map') scrollToStart(editor.current);
   }
 
   function writeCommentary(afterItemId?: string): void {

@@ -1,6 +1,7 @@
 import { marks } from '@contract/marks';
 import { useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
+import { scrollToStart } from '@/kit/userScroll';
 import { useSettled } from '@/kit/useSettled';
 import { useTabTitle } from '@/kit/useTabTitle';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
@@ -63,7 +64,7 @@ function VerseStudy({ tab, verse }: Props) {
   const scroller = useRef<HTMLDivElement>(null);
   // The next verse is read from its top.
   // biome-ignore lint/correctness/useExhaustiveDependencies: it waits for the verse to change.
-  useLayoutEffect(() => () => void scroller.current?.scrollTo(0, 0), [verse]);
+  useLayoutEffect(() => () => scrollToStart(scroller.current), [verse]);
 
   const wanted = filterText.trim().toLowerCase();
   const study: Study = {

@@ -5,6 +5,7 @@ import type { Language } from '@core/text/wordLanguage';
 import CircularProgress from '@mui/material/CircularProgress';
 import { useDeferredValue, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { scrollToStart } from '@/kit/userScroll';
 import { type PickedWord, WordPicker } from '../picker/WordPicker';
 import { WordTablesProblem } from '../picker/WordTablesProblem';
 import { useWordTables } from '../picker/wordTables';
@@ -80,7 +81,7 @@ export function WordView({ navigationData, onSearch, onShown }: WordViewProps) {
     const corpus = word?.lang ?? choice.corpus;
     // A word of the other corpus is found again among the words of that one.
     setChoice({ corpus, word: word && corpus !== choice.corpus ? wordOf(word) : word });
-    view.current?.scrollTo({ top: 0 });
+    scrollToStart(view.current);
   }
 
   function askForWord(): void {

@@ -1,4 +1,5 @@
 /** Which section shows, and where in it: the start, going to a paragraph, and the saved place. */
+
 import { indexParagraphs, paragraphAtAnchor, placeOfFileSection } from '@core/books/findParagraph';
 import type { ParagraphPlace, ReaderSectionIndex } from '@core/books/types';
 import { isPlainObject } from '@core/isPlainObject';
@@ -14,6 +15,7 @@ import {
 import { type Alignment, bringIntoView } from '@/kit/bringIntoView';
 import { focusPassage } from '@/kit/focusPassage';
 import { useTabVisible } from '@/kit/tabVisible';
+import { scrollToStart } from '@/kit/userScroll';
 import {
   getBookProgress,
   isPastStart,
@@ -209,7 +211,7 @@ function useKeptPosition(
   useLayoutEffect(() => {
     const view = viewRef.current;
     if (!view) return;
-    view.scrollTop = 0;
+    scrollToStart(view);
     // The keys that have turned the page go on in the text, not at what stands beside it.
     if (keeper.current && document.activeElement === document.body) focusPassage(view);
     const seen = isInPart ? null : seenInPart.current;

@@ -7,6 +7,7 @@ import { guidedFields } from '@core/morphology/corpus/plainTerms';
 import { scopeCounts } from '@core/morphology/corpus/searchCounts';
 import CircularProgress from '@mui/material/CircularProgress';
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { scrollToStart } from '@/kit/userScroll';
 import {
   listSavedSearches,
   type SavedMorphSearch,
@@ -99,7 +100,7 @@ export function GuidedSearchView({ state, isAnswer, onState, onAdvanced, onStudy
     startOver(next);
     if (search) return;
     view.current?.focus({ preventScroll: true });
-    view.current?.scrollTo(0, 0);
+    scrollToStart(view.current);
   }
 
   function steps(): Step[] {
