@@ -1,4 +1,12 @@
-import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
@@ -67,3 +75,17 @@ test('a mark from before it outlived its account is still there', () => {
     database.close();
   }
 });
+
+test.runIf(existsSync('/proc/locks'))(
+  'a database that is opened once more stays locked, so that no other program clears its log away',
+  () => {
+    const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-service-'));
+    onTestFinished(() => rmSync(folder, { recursive: true }));
+    const service = openDatabase(folder);
+    openAccounts(service).issueToken(ANNA);
+    openDatabase(folder).close();
+    const { ino } = statSync(databaseIn(folder));
+    expect(readFileSync('/proc/locks', 'utf8')).toContain(`:${ino} `);
+    service.close();
+  },
+);

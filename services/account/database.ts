@@ -109,7 +109,9 @@ export function openDatabase(folder: string, { mustExist = false } = {}): Databa
   }
   makeFolder(folder);
   closeToOthers(folder);
-  closeSync(openSync(path, 'a', 0o600));
+  // To close one that this process has open would drop SQLite's locks on it, and the next program that looks
+  // into it would clear the log away.
+  if (!existsSync(path)) closeSync(openSync(path, 'a', 0o600));
   const database = openSqlite(path);
   database.pragma('journal_mode = WAL');
   // A device forgets what it has pushed as soon as it is answered.
