@@ -10,6 +10,8 @@ import { describeBook, toCitation } from './citations';
 import type { LibrarySearch } from './searchLibrary';
 
 const USUAL_COUNT = 18;
+/** What comes after that many letters is not searched for: it would keep all others waiting. */
+const LONGEST_QUESTION = 2000;
 /** As many as a page asks for to filter them. */
 const MOST_PASSAGES = 600;
 const LONGEST_BLURB = 300;
@@ -34,7 +36,7 @@ export function searchRoutes(
     },
 
     async 'POST /search-v2'({ query, top_k, author, books }, { signal, mayUseModel }) {
-      const question = text(query);
+      const question = questionIn(query);
       const start = performance.now();
       const wanted = Array.isArray(books) ? books : undefined;
       const found = search(question, top_k, author, wanted);
@@ -64,7 +66,7 @@ export function searchRoutes(
     },
 
     'POST /quick-search'({ query, top_k, limit }) {
-      const stories = search(text(query), top_k ?? limit ?? 10).map(library.readStory);
+      const stories = search(questionIn(query), top_k ?? limit ?? 10).map(library.readStory);
       const shown = new Set<number>();
       const results = stories.flatMap(({ passages: story, text: content }) => {
         const [first] = story;
@@ -92,7 +94,7 @@ export function searchRoutes(
     'GET /books': () => ({ success: true, books: library.books() }),
 
     'GET /search'({ q, mode, limit }): AccountSearchReply {
-      const words = text(q ?? '')
+      const words = questionIn(q ?? '')
         .replaceAll('"', ' ')
         .trim();
       const found = search(mode === 'phrase' ? `"${words}"` : words, limit);
@@ -115,6 +117,8 @@ export function searchRoutes(
     },
   };
 }
+
+const questionIn = (field: unknown) => text(field).slice(0, LONGEST_QUESTION);
 
 const authorOf = (field: unknown) => (typeof field === 'string' ? field : '');
 
