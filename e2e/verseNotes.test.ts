@@ -76,7 +76,8 @@ test('margin notes and points stay at the verse where they were begun, and run n
   const points = page.locator('#verse-1').getByTestId('verse-points');
   await points.locator('[data-point="11"]').click();
   await page.keyboard.type('A ruler');
-  await page.keyboard.press('Enter');
+  await page.keyboard.press('Tab');
+  await points.getByLabel('Point 12').and(page.locator(':focus')).waitFor();
   const filled = await points.getByText('A ruler').boundingBox();
   const first = await points.locator('[data-point="1"]').boundingBox();
   expect(filled?.y).toBe(first?.y);

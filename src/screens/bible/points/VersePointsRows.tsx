@@ -131,8 +131,12 @@ function PointField({ book, chapter, verse, number, text, onEnd, onEnter }: Fiel
     },
   });
 
-  function onKeyDown({ key, currentTarget }: KeyboardEvent<HTMLInputElement>): void {
-    if (key !== 'Enter') return;
+  function onKeyDown(event: KeyboardEvent<HTMLInputElement>): void {
+    const { key, shiftKey, currentTarget } = event;
+    // Tab leads from field to field, and out of the list from one that stays empty.
+    const isTab = key === 'Tab' && !shiftKey && currentTarget.value && number < POINTS_A_VERSE;
+    if (key !== 'Enter' && !isTab) return;
+    if (isTab) event.preventDefault();
     currentTarget.blur();
     onEnter(currentTarget.value);
   }
