@@ -413,8 +413,8 @@ export const STORED_KEYS = {
     qm_tour_done_: { isPrefix: true },
     qm_dev_dock: {},
 
-    // How the sermon stood when another title was typed over its own
-    qm_sermon_typed_over: { schema: 'object' },
+    // Titles that only name a work better
+    qm_better_titles: { schema: 'texts' },
 
     // What one screen leaves for another
     quillMeridianBibleTarget: { schema: 'object' },

@@ -53,10 +53,13 @@ const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
 /** A sitting ends with a pause of so long. */
 const REST_MS = 30 * 60_000;
-/** The next one may be begun between the two. */
+/** The next one may be begun between them. What stands there at midnight was improved after the service. */
 const NOON = 12;
-const SERVICE_HOURS = [NOON, 18];
+const SERVICE_HOURS = [10, NOON, 18, 24];
+const NIGHT_MS = 8 * 60 * 60_000;
 const HEAD = ['title', 'passage', 'date'] as const;
+/** So much of a work must be gone before it counts as written over. */
+const [HALF, NEARLY_ALL] = [0.5, 0.8];
 
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
@@ -72,9 +75,9 @@ export function leaveOldWork(
   const stored = getMyStudyItem(document.id);
   const last = getMyStudyItem(String(document.writtenOver));
   const states = historyOf(document, read);
-  const { title } = read(stored ?? document);
+  const { title } = stored ?? document;
   const old = isAnother
-    ? states.findLast(({ work }) => work.title === title)?.item
+    ? states.findLast(({ item }) => item.title === title)?.item
     : findOldWork(states, read(now), last && read(last));
   if (!old) return isAnother;
   const { id } = document;
@@ -83,12 +86,6 @@ export function leaveOldWork(
   if (!isStored && !storeStudyDocument({ ...old, id, createdAt })) return false;
   sayItStays(old);
   return true;
-}
-
-/** Whether a later state still has nearly all of the words. */
-export function goesOnFrom(old: Document, later: Document): boolean {
-  const [words = [], known = []] = [old, later].map((it) => sentencesIn(workOf(it)));
-  return 10 * lettersIn(words.filter((it) => !known.includes(it))) < lettersIn(words);
 }
 
 /** Whoever comes back to a work after so long, and begins with another title, may begin the next one. */
@@ -100,12 +97,31 @@ function sayItStays({ title }: MyStudyItem): void {
   emit('qm-link-toast', { message, ms: TOLD_MS });
 }
 
+/** After a rest only another title was typed over this, which may be that of the next one. */
+export function onlyRetitled(document: MyStudyItem, now: Document): MyStudyItem | undefined {
+  return lastUnderOtherTitle(historyOf(document, workOf), workOf(now));
+}
+
+export function onlyRetitledManuscript(id: string, now: WritingDoc): WritingDoc | undefined {
+  const stored = getWritingDoc(id);
+  const versions = earlierVersions(WRITING_DOC_PREFIX + id).reverse();
+  const states = statesOf(
+    [...versions, ...(stored ? [stored as unknown as Version] : [])],
+    workInManuscript,
+  );
+  return lastUnderOtherTitle(states, workInManuscript({ doc: now }))?.doc;
+}
+
+function lastUnderOtherTitle<Item extends MyStudyItem>(states: State<Item>[], now: Work) {
+  const isOld = ({ work }: State) => isAnother(work.title, now.title) && work.text === now.text;
+  return now.text ? states.findLast((state) => isOld(state) && hasRested(state))?.item : undefined;
+}
+
 /**
  * The same for a manuscript, after it was saved. It stays open while another is typed over it, so here the
- * old one gets the new document, under the id of its version. `typedOver` is what stood there when the next
- * title was typed.
+ * old one gets the new document, under the id of its version.
  */
-export function leaveOldManuscript(id: string, typedOver?: WritingDoc): void {
+export function leaveOldManuscript(id: string): void {
   const keyOf = (it: string) => WRITING_DOC_PREFIX + it;
   const now = getWritingDoc(id);
   if (!now) return;
@@ -122,9 +138,8 @@ export function leaveOldManuscript(id: string, typedOver?: WritingDoc): void {
   const versions = earlierVersions(keyOf(id)).reverse();
   const states = statesOf(versions, workInManuscript, Date.parse(now.updatedAt));
   const last = { title: '', text: left.map((it) => workInManuscript(it).text).join('\n') };
-  const old: Version | undefined = findOldWork(states, workInManuscript(now), last);
-  const doc = typedOver && typedOver.title === old?.doc?.title ? typedOver : old?.doc;
-  if (!old || !doc || !saveWritingDoc(old.id, doc, old.updatedAt)) return;
+  const old = findOldWork(states, workInManuscript(now), last);
+  if (!old?.doc || !saveWritingDoc(old.id, old.doc, old.updatedAt)) return;
   moveVersions(keyOf(id), keyOf(old.id));
   sayItStays(old);
 }
@@ -170,7 +185,8 @@ export function workIsSaved(id: string, savedAs: string): void {
   const unsaved = UNSAVED_PREFIX + id;
   const { writtenOver } = kvStore.getJSON<Partial<NewDocument>>(unsaved, {});
   const item = getMyStudyItem(savedAs);
-  if (item && writtenOver) putMyStudyItem({ ...item, writtenOver });
+  if (item)
+    putMyStudyItem({ ...item, ...(writtenOver && { writtenOver }), savedAt: item.updatedAt });
   if (kvStore.getItem(unsaved) !== null) kvStore.removeItem(unsaved);
   if (!hadDocument(id)) moveVersions(unsaved, MY_STUDY_PREFIX + savedAs);
 }
@@ -196,7 +212,15 @@ type Document = Pick<MyStudyItem, 'title' | 'body'> & { sermonData?: unknown; wo
 function workOf({ title, body, sermonData }: Document): Work {
   if (!isPlainObject(sermonData)) return { title, text: body };
   // The body also has headings, which all sermons have in common.
-  const { sermonTitle, sermonDate, textPassage, docFormat: _format, ...texts } = sermonData;
+  const {
+    sermonTitle,
+    sermonDate,
+    textPassage,
+    docFormat: _format,
+    conclusion,
+    ...parts
+  } = sermonData;
+  const texts = { ...parts, conclusion };
   const [name = '', date, passage] = [sermonTitle, sermonDate, textPassage].map((it) =>
     String(it ?? ''),
   );
@@ -205,8 +229,8 @@ function workOf({ title, body, sermonData }: Document): Work {
 }
 
 /** What a document held for a time. */
-interface State {
-  item: MyStudyItem;
+interface State<Item = MyStudyItem> {
+  item: Item;
   work: Work;
   from: number;
   until: number;
@@ -218,9 +242,18 @@ const byTime = (one: MyStudyItem, other: MyStudyItem) => startOf(one) - startOf(
 /** The document may be later than what is stored under its id. */
 function historyOf(document: MyStudyItem, read: (document: Document) => Work): State[] {
   const stored = getMyStudyItem(document.id);
+  const last = getMyStudyItem(String(document.writtenOver));
   const versions = earlierVersions(MY_STUDY_PREFIX + document.id).reverse();
-  if (stored && stored.body !== document.body) versions.unshift(stored);
-  return statesOf([...versions.sort(byTime), document], read);
+  const isLater = stored?.body !== document.body || stored.title !== document.title;
+  if (stored && isLater) versions.unshift(stored);
+  const readOwn = (item: MyStudyItem) => withoutHeadOf(last && read(last), read(item));
+  return statesOf([...versions.sort(byTime), document], readOwn);
+}
+
+/** Nobody has written there what the last work has left. */
+function withoutHeadOf(last: Work | null, work: Work): Work {
+  const own = HEAD.filter((part) => work[part] !== last?.[part]).map((part) => [part, work[part]]);
+  return { title: '', ...Object.fromEntries(own), text: work.text };
 }
 
 /** What a document held, the oldest first, until the last of it was written over. */
@@ -228,7 +261,7 @@ function statesOf<Item extends MyStudyItem>(
   items: Item[],
   read: (item: Item) => Work,
   end = Date.now(),
-): State[] {
+): State<Item>[] {
   return items.map((item, at) => {
     const next = items[at + 1];
     return { item, work: read(item), from: startOf(item), until: next ? startOf(next) : end };
@@ -239,60 +272,62 @@ function statesOf<Item extends MyStudyItem>(
  * The work that stays as it was: another title, passage or day stands there now, and most of its words are
  * gone, or its day is over. `last` is the one that the document was written over before.
  */
-function findOldWork(all: State[], now: Work, last?: Work | null): MyStudyItem | undefined {
-  const states = all.map((state) => ({ ...state, work: withoutHeadOf(last, state.work) }));
+function findOldWork<Item extends MyStudyItem>(
+  states: State<Item>[],
+  now: Work,
+  last?: Work | null,
+): Item | undefined {
   const old = lastBefore(now, states);
   if (!old) return undefined;
-  const isEmptied = !(now.title + now.text).trim();
-  // After its day also "Part Two", or the next one under the same title, but not what is always written on.
-  const isNext = (now.date !== undefined || old.work.title !== now.title) && wasHeard(old);
-  if (isEmptied ? !hasRested(old) : !isOther(old.work, now) && !isNext) return undefined;
+  if (!(now.title + now.text).trim()) return hasRested(old) ? old.item : undefined;
   const { title, passage, date } = old.work;
+  const known = [now, last].flatMap(sentencesIn);
+  const own = sentencesIn(old.work);
+  const gone = own.filter((it) => !known.includes(it));
+  const isHeard = wasHeard(old);
+  // Also "Part Two", or the next one under the same title, but not what is always written on.
+  const isNext =
+    now.date === undefined
+      ? isHeard && title !== now.title
+      : isHeard || (old.until - old.from > NIGHT_MS && gone.length === own.length);
+  if (!isOther(old.work, now) && !isNext) return undefined;
   // In another year the same day is no Sunday again: the year was mistyped.
   const isRedated = date && now.date && date.slice(5) !== now.date.slice(5);
   // Neither a date that is being typed stands for long, nor a word that is corrected for the next time.
   const lasting = states.slice(0, states.indexOf(old) + 1).findLast(hasRested);
   if (isRedated && lasting?.work.date === date && parseDateKey(date).setHours(NOON) < lasting.until)
     return lasting.item;
-  const known = [now, last].flatMap(sentencesIn);
-  const own = sentencesIn(old.work);
-  const gone = lettersIn(own.filter((it) => !known.includes(it)));
+  const isRenamed = isAnother(title, now.title) && isAnother(passage, now.passage);
+  const isOnlyRenamed = now.text === states.at(-1)?.work.text;
   // After its day, or for another one, a first new sentence is enough. A worksheet has its passage alone.
-  const isOnAnother =
-    (isRedated || title === passage || wasHeard(old)) &&
-    isAnother(title, now.title) &&
-    isAnother(passage, now.passage) &&
-    now.text !== states.at(-1)?.work.text;
-  return gone > (isOnAnother ? 0 : lettersIn(own) / 2) ? old.item : undefined;
-}
-
-/** Nobody has written there what the last work has left. */
-function withoutHeadOf(last: Work | null | undefined, work: Work): Work {
-  const own = HEAD.filter((part) => work[part] !== last?.[part]).map((part) => [part, work[part]]);
-  return { title: '', ...Object.fromEntries(own), text: work.text };
+  const isSure = isHeard || (!isOnlyRenamed && (isRedated || title === passage));
+  const enough = isRenamed && isSure ? 0 : isOnlyRenamed ? NEARLY_ALL : HALF;
+  return lettersIn(gone) > enough * lettersIn(own) ? old.item : undefined;
 }
 
 /** What stood there when the next work was begun: with its title, its passage, its day or its text. */
-function lastBefore(next: Work, states: State[]): State | undefined {
+function lastBefore<Item extends MyStudyItem>(next: Work, states: State<Item>[]) {
   const isNext = ({ work }: State, part: keyof Work) => work[part] === next[part];
   const changed = HEAD.filter((part) =>
     states.some((state) => state.work[part] && next[part] && !isNext(state, part)),
   );
-  // What was heard under the same title was the last work itself.
-  const heard = states.findLastIndex(wasHeard);
+  // What was heard, or has rested under its own title, was the last work itself.
+  const finished = states.findLastIndex(
+    (state) => wasHeard(state) || (hasRested(state) && !isNext(state, 'title')),
+  );
   const begun = states.findIndex(
-    (state, at) => at > heard && changed.some((part) => isNext(state, part)),
+    (state, at) => at > finished && changed.some((part) => isNext(state, part)),
   );
   const before = begun < 0 ? states : states.slice(0, begun);
   const latest = before.at(-1);
-  const isEnd = (state: State) => state === latest || hasRested(state);
-  const ends = before.some(hasRested) ? before.filter(isEnd) : before;
-  const isHeard = ends.some((state) => wasHeard(state));
-  const known = sentencesIn(next);
+  const isEnd = (state: State) => hasRested(state) || isSaved(state);
+  const ends = before.some(isEnd) ? before.filter((it) => it === latest || isEnd(it)) : before;
+  const isHeard = ends.some(wasHeard);
+  const known = reachedIn(next, latest?.work);
   /** Whether the next work was not begun in that sitting: then most of what was written there is gone. */
   function isOld(at: number): boolean {
     const [earlier, state] = [ends[at - 1], ends[at]];
-    if (!earlier || !state || wasHeard(state)) return true;
+    if (!earlier || !state || wasHeard(state) || isSaved(state)) return true;
     // Who comes back and begins with the title has left the text as it was.
     if (begun >= 0 && state === latest && hasRested(state) && !isHeard) return true;
     const text = sentencesIn(earlier.work);
@@ -303,6 +338,16 @@ function lastBefore(next: Work, states: State[]): State | undefined {
     return 2 * lettersIn(added.filter((it) => known.includes(it))) < lettersIn(added);
   }
   return ends.findLast((_, at) => isOld(at));
+}
+
+/**
+ * A text is typed over from its beginning: what stands below the last new sentence has not been reached
+ * yet, and does not tell whose it is.
+ */
+function reachedIn(next: Work, before?: Work): string[] {
+  const [sentences, old] = [next, before].map(sentencesIn) as [string[], string[]];
+  const end = sentences.findLastIndex((it) => !old.includes(it));
+  return end < 0 ? sentences : sentences.slice(0, end + 1);
 }
 
 const sentencesIn = (work?: Work | null) => linesOf(work?.text ?? '').flatMap(sentencesOf);
@@ -336,4 +381,5 @@ function wasHeard({ work, from, until }: State): boolean {
   return false;
 }
 
+const isSaved = ({ item }: State) => item.savedAt === item.updatedAt;
 const hasRested = ({ from, until }: State) => until - from > REST_MS;

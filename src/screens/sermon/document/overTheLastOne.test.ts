@@ -105,3 +105,63 @@ function textOf(week: number): Change[] {
     { conclusion: `This is the end of week ${week}. ${INVITATION}` },
   ];
 }
+
+/** After so many hours, something is typed. */
+type Step = [hours: number, Change];
+const MINUTES = 1 / 60;
+
+/** Typed field by field, the title first. */
+const card = (week: number, pause: number, head: Change = {}): Step[] => [
+  [pause, { sermonTitle: `${['Naboth', 'Micaiah', 'Hezekiah'][week]}’s day`, ...head }],
+  ...textOf(week).map((change): Step => [MINUTES, change]),
+];
+const [, , POINTS = {}, END = {}] = textOf(0);
+const FUNERAL = { sermonTitle: 'Funeral', textPassage: 'Psalm 23' };
+const CORRECTED = {
+  introduction: 'How it had begun in week 0. Of those who came then, 12 listened.',
+};
+const REWRITTEN = { introduction: 'Begin next time with the arrow in the hat of my grandson.' };
+
+test.each<[string, ...works: Step[][]]>([
+  ['cards from a box, one every few minutes', card(0, 0), card(1, 0.1), card(2, 0.1)],
+  [
+    'a funeral, minutes after the last word of a sermon that was begun days ago',
+    [...card(0, 0).slice(0, 2), [48, CORRECTED], [MINUTES, POINTS], [MINUTES, END]],
+    card(1, 0.2),
+  ],
+  [
+    'a funeral on the day of a sermon that was put off and worked on',
+    [
+      ...card(0, 0, { sermonDate: '2026-06-07' }),
+      [24, { sermonDate: '2026-06-14' }],
+      [24, CORRECTED],
+    ],
+    card(1, 24),
+  ],
+  [
+    'a sermon that was improved on the evening after the service',
+    [...card(0, 0), [131, REWRITTEN]],
+    card(1, 12),
+  ],
+  [
+    'a funeral, of which no sentence is in the next one under the same title',
+    card(0, 0, FUNERAL).slice(0, -1),
+    card(1, 48, FUNERAL).slice(0, -1),
+  ],
+])('what stood there when the next title was typed stays whole: %s', (_, ...works) => {
+  kvStore.clearAll();
+  loadSermon();
+  closeOpenDocument();
+  vi.useFakeTimers({ toFake: ['Date'], now: SUNDAY - 5 * DAY });
+  const written = works.map((steps) => {
+    for (const [hours, change] of steps) {
+      vi.setSystemTime(Date.now() + hours * HOUR);
+      changeSermon(change);
+      saveSermon();
+    }
+    return sermonDocument.get().sermon;
+  });
+  const kept = recentSermons().map(({ sermonData }) => sermonData);
+  expect(kept).toHaveLength(written.length);
+  expect(kept).toEqual(expect.arrayContaining(written.map((it) => expect.objectContaining(it))));
+});

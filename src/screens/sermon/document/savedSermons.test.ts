@@ -20,14 +20,12 @@ import { closeOpenDocument, setOpenDocument } from './openDocument';
 import {
   addToSermon,
   isSermonDeleted,
-  noteTitle,
   offerToBringBack,
   openSermon,
   recentSermons,
   reopenSermon,
   saveSermon,
   saveSermonToMyStudy,
-  sermonSoFar,
   startNewSermon,
 } from './savedSermons';
 import { BLANK_SERMON, type SermonDraft } from './sermon';
@@ -878,11 +876,9 @@ test('a new sermon leaves the last one in My Study, and gives way to it again', 
   expect(listMyStudy()).toHaveLength(1);
 });
 
-/** As in its field. */
 function retitle(sermonTitle: string): void {
-  const before = sermonSoFar();
   changeSermon({ sermonTitle });
-  noteTitle(before);
+  saveSermon();
 }
 const SATURDAY = new Date(2026, 3, 4);
 const MONDAY = new Date(2026, 3, 6);

@@ -8,9 +8,8 @@ import {
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
 import { moveVersions } from '@/shared/documents/versions';
-import { goesOnFrom, isRested, leaveOldWork } from '@/shared/documents/writtenOver';
+import { leaveOldWork, onlyRetitled, workIsSaved } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
-import { type StoredValue, storedValue } from '@/store/storedValue';
 import {
   getMyStudyItem,
   MY_STUDY_PREFIX,
@@ -116,33 +115,15 @@ function storeSermon(
   opened: MyStudyItem | null,
 ): MyStudyItem | null {
   const isUnchanged = opened && fingerprint(opened.sermonData) === open?.saved;
-  if (isUnchanged && leaveOldWork(opened, { ...titleAndBody(sermon), sermonData: sermon })) {
-    leaveAsTypedOver(opened.id);
+  const now = { ...titleAndBody(sermon), sermonData: buildSermonData() };
+  if (isUnchanged && leaveOldWork(opened, now))
     return createDocument(sermon, { writtenOver: opened.id });
-  }
   const earlier = isUnchanged ? opened : documentWithin(sermon);
   // A deleted sermon that is written on comes back under its id. "Undo" then makes no second one.
   if (!earlier) return createDocument(sermon, open && !opened ? { id: open.id } : {});
   if (!open) takeFormatOf(earlier);
   return updateDocument(earlier, buildSermonData());
 }
-
-/**
- * With all that was written in the old one before the title of the next was typed. That may come after other
- * words of the next one: then some of the old words are gone by then.
- */
-function leaveAsTypedOver(id: string): void {
-  const old = getMyStudyItem(id);
-  const { sermon, isRested: wasRested } = typedOver.get() ?? {};
-  typedOver.remove();
-  if (!old || !sermon || old.title !== sermon.sermonTitle.trim()) return;
-  const sermonData = buildSermonData(sermon);
-  const isBegunToday = localDay(old.createdAt) === localDay();
-  if (wasRested || isBegunToday || goesOnFrom(old, { ...titleAndBody(sermon), sermonData }))
-    updateDocument(old, sermonData);
-}
-
-const localDay = (time?: string) => (time ? new Date(time) : new Date()).toDateString();
 
 function createDocument(sermon: SermonDraft, more: { id?: string; writtenOver?: string }) {
   const sermonData = buildSermonData();
@@ -213,7 +194,9 @@ export function changeSavedSermon(
 export async function saveSermonToMyStudy(): Promise<void> {
   let message = 'Sermon saved to My Study.';
   try {
-    if (!saveSermon()) message = 'There is nothing in this sermon to save yet.';
+    const saved = saveSermon();
+    if (saved) workIsSaved(saved.id, saved.id);
+    if (!saved) message = 'There is nothing in this sermon to save yet.';
     else if (!kvStore.isOnDisk()) throw new Error('the disk does not take it yet');
   } catch (error) {
     message = `Could not save the sermon: ${messageOf(error)}`;
@@ -221,46 +204,20 @@ export async function saveSermonToMyStudy(): Promise<void> {
   await showAlert('Sermon Creator', message);
 }
 
-interface TypedOver {
-  sermon: SermonDraft;
-  /** Who comes back to it and only changes its title may mean the next one. */
-  isRested: boolean;
-}
-
-/** The sermon as it stood when another title was typed over its own, until it is known whose that is. */
-const typedOver: StoredValue<TypedOver | null> = storedValue('qm_sermon_typed_over', {
-  fallback: null,
-});
-
-/** To be called before a title is typed. */
-export function sermonSoFar(): TypedOver {
-  const { sermon } = sermonDocument.get();
-  const item = getMyStudyItem(documentOf(sermon)?.id ?? '');
-  return { sermon, isRested: item !== null && isRested(item) };
-}
-
-export function noteTitle(before: TypedOver): void {
-  const { sermonTitle, startedAt } = sermonDocument.get().sermon;
-  const { sermon } = before;
-  if (startedAt === sermon.startedAt && sermonTitle !== sermon.sermonTitle && hasText(sermon))
-    typedOver.set(before.isRested ? before : (typedOver.get() ?? before));
-}
-
 /** Whether a new title over a sermon is that of the next one. */
-export const isAnotherSermon = ({ sermonTitle }: SermonDraft, title: string) =>
+export const isAnotherSermon = ({ sermonTitle }: Pick<SermonDraft, 'sermonTitle'>, title: string) =>
   askIfAnother('Sermon Creator', 'sermon', sermonTitle, title);
 
 /** Where only a new title was typed over the last sermon, that may have been meant for the next one. */
 async function settleTitle(): Promise<void> {
-  const before = typedOver.get();
-  typedOver.remove();
   const { sermon } = sermonDocument.get();
-  if (!before?.isRested) return;
-  const { sermonTitle, textPassage } = before.sermon;
-  const now = { ...sermon, sermonTitle, textPassage };
-  const isUntouched = fingerprint(now) === fingerprint(before.sermon);
-  if (isUntouched && (await isAnotherSermon(before.sermon, sermon.sermonTitle)))
-    changeSermon({ sermonTitle, textPassage });
+  const item = getMyStudyItem(documentOf(sermon)?.id ?? '');
+  const now = { ...titleAndBody(sermon), sermonData: buildSermonData() };
+  const old = item && onlyRetitled(item, now);
+  if (!old) return;
+  const { sermonTitle, textPassage, sermonDate } = readSermon(old.sermonData);
+  if (await isAnotherSermon({ sermonTitle }, sermon.sermonTitle))
+    changeSermon({ sermonTitle, textPassage, sermonDate });
 }
 
 /**

@@ -2,13 +2,12 @@ import { marks } from '@contract/marks';
 import { inThisCentury } from '@core/calendar';
 import AddIcon from '@mui/icons-material/Add';
 import { Button, TextField } from '@mui/material';
-import { type CSSProperties, type ReactNode, useRef, useState } from 'react';
+import { type CSSProperties, type ReactNode, useState } from 'react';
 import { LongText } from '@/kit/LongText';
 import { showMade } from '@/kit/showMade';
 import { useRowKeys } from '@/kit/useRowKeys';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import { useSelected } from '@/utils/observable';
-import { noteTitle, sermonSoFar } from '../document/savedSermons';
 import type { SermonText } from '../document/sermon';
 import { addMainPoint, changeSermon, sermonDocument } from '../document/sermonDocument';
 import { PassageField } from './PassageField';
@@ -29,7 +28,11 @@ export function SermonEditor({ approach }: { approach?: SermonApproach }) {
       <div className={styles.columns}>
         <div>
           <Card title="Basic Information">
-            <TitleField />
+            <SermonField
+              name="sermonTitle"
+              label="Sermon Title"
+              placeholder="e.g., The Gospel of Grace"
+            />
             <div className={styles.pair}>
               <DateField />
               <PassageField />
@@ -114,24 +117,6 @@ interface FieldProps {
   name: SermonText;
   label: string;
   placeholder?: string;
-  onFocus?(): void;
-  onBlur?(): void;
-}
-
-function TitleField() {
-  /** As it stood there before another title was typed. */
-  const before = useRef(sermonSoFar());
-  return (
-    <SermonField
-      name="sermonTitle"
-      label="Sermon Title"
-      placeholder="e.g., The Gospel of Grace"
-      onFocus={() => {
-        before.current = sermonSoFar();
-      }}
-      onBlur={() => noteTitle(before.current)}
-    />
-  );
 }
 
 function SermonField({ name, ...props }: FieldProps) {

@@ -690,6 +690,32 @@ test.each(
 );
 
 test.each(Object.entries(PAGES))(
+  'what was rewritten and saved in a %s class stays in it, and on the page, under the title of another',
+  async (_, { write, name, save }) => {
+    const studio = createStudio();
+    const stops = [followWork(studio), followSaved(studio)];
+    studio.set(name(studio.get(), 'Daniel'));
+    for (const texts of [EZRA, DANIEL]) {
+      studio.set(write(studio.get(), texts));
+      await save(studio);
+      vi.setSystemTime(Date.now() + 3000);
+    }
+    studio.set(name(studio.get(), 'Lions'));
+    saveWork(studio);
+    vi.stubGlobal('confirm', () => true);
+    await save(studio);
+    for (const stop of stops) stop();
+    expect(JSON.stringify(studio.get())).toContain(DANIEL[0]);
+    expect(
+      listCurricula()
+        .map(({ title }) => title)
+        .sort(),
+    ).toEqual(['Daniel', 'Lions']);
+    for (const { body } of listCurricula()) for (const text of DANIEL) expect(body).toContain(text);
+  },
+);
+
+test.each(Object.entries(PAGES))(
   'a %s class that is open in several tabs is one text, and a save in any of them has all of it',
   async (_, { write, name, save }) => {
     const [one = '', two = '', three = ''] = DANIEL;

@@ -1,5 +1,5 @@
 import { Alert, Button } from '@mui/material';
-import { startTransition, useEffect, useRef, useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 import { WRITING_BLOCK_KINDS, WRITING_VIEWS } from '@/shared/documents/writing/choices';
 import { headingSizes, type WritingBlock } from '@/shared/documents/writing/document';
 import { isEmptyWritingDoc } from '@/shared/documents/writing/entries';
@@ -97,8 +97,6 @@ function Title() {
   const { session, pasteAtTop, goToText } = useEditor();
   const title = useDoc((doc) => doc.title);
   const fontSize = useDoc((doc) => headingSizes(doc).title);
-  /** As it stood there before another title was typed. */
-  const before = useRef(session.state.get().open);
   return (
     <textarea
       rows={1}
@@ -108,10 +106,6 @@ function Title() {
       placeholder="Untitled document"
       data-testid="doc-title"
       value={title}
-      onFocus={() => {
-        before.current = session.state.get().open;
-      }}
-      onBlur={() => session.noteTitle(before.current)}
       onKeyDown={(event) => {
         if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
         event.preventDefault();

@@ -70,9 +70,7 @@ test('over last week’s document stands the title of the next, as its writer sa
     blocks: [newWritingBlock('paragraph', 'One of them stood afar off.')],
   }));
   await vi.advanceTimersByTimeAsync(7 * 24 * 3_600_000);
-  const before = shown(session);
   setTitle(session, 'The unjust judge');
-  session.noteTitle(before);
   await session.create();
   await vi.advanceTimersByTimeAsync(1000);
   expect(titles()).toContain('Two men in the temple');

@@ -37,7 +37,7 @@ import {
   saveWritingDocLater,
 } from '@/shared/documents/writing/saveDocument';
 import { returnFromBrokenTour } from '@/shared/documents/writing/tourDocument';
-import { isRested, leaveOldManuscript } from '@/shared/documents/writtenOver';
+import { leaveOldManuscript, onlyRetitledManuscript } from '@/shared/documents/writtenOver';
 import { docHash, mergeDocs } from '@/store/documentMerge';
 import { onKeysChanged } from '@/store/storedValue';
 import { mergeText } from '@/store/textMerge';
@@ -96,8 +96,6 @@ export function createWritingSession() {
   let shownInstead = '';
   /** As it was when it was last asked whether another work stands there now: with many versions that is slow. */
   let compared = first.doc;
-  /** As it stood when another title was typed over its own, until it is known whose that is. */
-  let typedOver: WritingDoc | undefined;
 
   async function save({ isLeaving = false }): Promise<void> {
     await saveWritingDocLater(
@@ -122,7 +120,7 @@ export function createWritingSession() {
     if (isLeaving ? isSame && doc.title === compared.title : isSame || isEmptyWritingDoc(doc))
       return;
     compared = doc;
-    tryTo('keep what was written over', () => leaveOldManuscript(id, typedOver));
+    tryTo('keep what was written over', () => leaveOldManuscript(id));
   }
 
   /** Saves for other screens, which may be about to read it. False when it could not be stored. */
@@ -189,7 +187,6 @@ export function createWritingSession() {
   function show(open: OpenWriting): void {
     state.set(showing(open));
     compared = open.doc;
-    typedOver = undefined;
     autosave.schedule({ doc: open.doc });
   }
 
@@ -213,22 +210,12 @@ export function createWritingSession() {
     messageTimer = setTimeout(() => state.set({ message: '' }), ms);
   }
 
-  /** After the title was left that stood over a document, which may have rested until then. */
-  function noteTitle({ id, doc, base }: OpenWriting): void {
-    const now = state.get().open;
-    const hasText = !isEmptyWritingDoc({ ...doc, title: '' });
-    if (id === now.id && doc.title !== now.doc.title && hasText && isRested(base))
-      typedOver ??= doc;
-  }
-
   /** Where only a new title was typed over a document, that may have been meant for the next one. */
   async function settleTitle(): Promise<void> {
-    const before = typedOver;
-    typedOver = undefined;
-    const { doc } = state.get().open;
-    if (!before || docHash({ ...doc, title: before.title }) !== docHash(before)) return;
-    if (await askIfAnother('Start Writing', 'document', before.title, doc.title))
-      edit((now) => ({ ...now, title: before.title }));
+    const { id, doc } = state.get().open;
+    const old = onlyRetitledManuscript(id, doc);
+    if (old && (await askIfAnother('Start Writing', 'document', old.title, doc.title)))
+      edit((now) => ({ ...now, title: old.title }));
   }
 
   function create(): Promise<void> {
@@ -370,7 +357,6 @@ export function createWritingSession() {
       if (focusedBlock !== state.get().focusedBlock) state.set({ focusedBlock });
     },
     create,
-    noteTitle,
     store,
     copy,
     open: openDocument,

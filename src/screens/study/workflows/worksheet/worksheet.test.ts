@@ -160,16 +160,16 @@ test.each([true, false])(
   },
 );
 
-test('of worksheets that are saved each day, each has its document, the passage typed last', () => {
+test('of worksheets that are saved each day, each has its document', () => {
   for (const { id } of listMyStudy()) removeMyStudyItem(id);
   let sheet: Worksheet = { ...newWorksheet(workflow), workflow };
   const write = (changes: Partial<Worksheet>) => {
     sheet = saveWorksheet(workflow, { ...sheet, ...changes });
   };
   for (const [passage, { look, pray }] of Object.entries({ 'Luke 15': LUKE, 'Mark 4': MARK })) {
+    write({ passage });
     write({ answers: { ...sheet.answers, '0_0': look } });
     write({ answers: { '0_0': look, '1_0': pray } });
-    write({ passage });
   }
   expect(listMyStudy().map(({ title, body }) => [title, body])).toEqual([
     ['Three & four — Mark 4', expect.stringContaining(MARK.look)],
