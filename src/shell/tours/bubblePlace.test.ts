@@ -19,6 +19,15 @@ test.each([
   ['left of a menu', box(1110, 200), box(1100, 100, 290, 400), desktop, { left: 746 }, 'right'],
   ['below a menu as wide as a phone', box(20, 120), box(10, 100, 370, 300), phone, { top: 414 }],
   ['within the window for a tall target', box(0, 60, 1400, 840), null, desktop, { top: 8 }],
+  [
+    'at the end of the window for a target below it',
+    box(600, 1300),
+    null,
+    desktop,
+    { top: 732 },
+    'bottom',
+  ],
+  ['at its top for a target above it', box(600, -700), null, desktop, { top: 8 }, 'top'],
   ['in the middle without a target', null, null, desktop, { top: 370, left: 530 }],
 ])('the bubble stands %s', (_, target, menu, viewport, place, side?: string) => {
   const found = bubblePlace({ target, menu, isBelowBubble: false, viewport, size });

@@ -69,9 +69,12 @@ export function bubblePlace({ target, menu, isBelowBubble, viewport, size }: Giv
   const above = target.top - RING - GAP - size.height;
   const at = clamp(middle - left, 18, size.width - 18) - ARROW / 2;
   const fitsAbove = above >= EDGE;
-  if (isBelowBubble && fitsAbove) return { top: above, left, arrow: { side: 'bottom', at } };
-  if (below + size.height <= lowest) return { top: below, left, arrow: { side: 'top', at } };
-  if (fitsAbove) return { top: above, left, arrow: { side: 'bottom', at } };
+  // Out of sight, the target would take the bubble along.
+  const placeAbove = { top: clampTop(above), left, arrow: { side: 'bottom', at } } as const;
+  if (isBelowBubble && fitsAbove) return placeAbove;
+  if (below + size.height <= lowest)
+    return { top: clampTop(below), left, arrow: { side: 'top', at } };
+  if (fitsAbove) return placeAbove;
   const isMoreAbove = target.top > lowest - targetBottom;
   return { top: isMoreAbove ? EDGE : Math.max(EDGE, lowest - size.height), left };
 }

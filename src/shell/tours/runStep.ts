@@ -9,8 +9,8 @@ const POLL_MS = 150;
 const CLOSE_AGAIN_MS = [400, 1000];
 /** By then the screen shows whether the step was done before it began. */
 const SETTLED_MS = 600;
-/** A reader that is open already goes to its new place within this time. */
-const SCREEN_MOVES_MS = 1500;
+/** A reader that is open already goes to its new place by then, on a slow machine by the second time. */
+const SCREEN_MOVES_MS = [1500, 3500];
 const SLOW_MS = 5000;
 const ADVANCE_MS = 900;
 /** The user has not done it, and looks at what has happened. */
@@ -71,7 +71,7 @@ export function runStep({ step, isLast, onView, onSlow, onDone }: Options) {
   after(SETTLED_MS, () => {
     wasDoneBefore = isDone();
   });
-  after(SCREEN_MOVES_MS, () => scrolledTo.clear());
+  for (const ms of SCREEN_MOVES_MS) after(ms, () => scrolledTo.clear());
   after(SLOW_MS, onSlow);
 
   function poll(): void {
