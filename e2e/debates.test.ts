@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import { hasContent } from '@content/checks/hasContent';
 import { openBible, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
@@ -51,6 +52,30 @@ test.runIf(hasDebates)(
     await page.getByRole('button', { name: 'Back to Debates' }).press('Enter');
     await page.getByTestId('debates-title').waitFor();
     expect(await list.inputValue()).toBe('eternal punishment');
+  },
+);
+
+test.runIf(hasDebates)(
+  'a list of hits scrolls by itself, and the page around it stays',
+  async ({ page }) => {
+    await openScreen(page, 'DEBATES', { debateId: 'deb-ives-danson' });
+    await page.setViewportSize({ width: 700, height: 450 });
+    await page.getByTestId('debate-reader-search').getByRole('searchbox').fill('law');
+    const hit = page.getByTestId('debate-hit').nth(1);
+    await hit.focus();
+    await page.getByRole('button', { name: 'Back to Debates' }).waitFor();
+    const listTop = () =>
+      hit.evaluate((it) => {
+        let list = it.parentElement;
+        while (list && list.scrollHeight <= list.clientHeight) list = list.parentElement;
+        return [list?.getBoundingClientRect().top ?? 0, list?.scrollTop ?? 0] as const;
+      });
+    await sleep(500);
+    const [before] = await listTop();
+    await page.keyboard.press('PageDown');
+    await eventually(async () => (await listTop())[1]).toBeGreaterThan(50);
+    await sleep(800);
+    expect((await listTop())[0]).toBeLessThan(before + 10);
   },
 );
 

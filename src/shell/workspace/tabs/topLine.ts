@@ -36,6 +36,11 @@ export function topLineOf(scroller: Element): TopLine | undefined {
       if (top !== undefined) return { elements: [parent, ...elements], text, gap: top - edge };
     }
     if (parent !== scroller) elements.unshift(parent);
+    // The lines of a list that scrolls by itself move without this one.
+    if (next && /auto|scroll/.test(getComputedStyle(next).overflowY)) {
+      elements.unshift(next);
+      break;
+    }
   }
   const [element] = elements;
   return element && { elements, gap: element.getBoundingClientRect().top - edge };
