@@ -4,6 +4,7 @@
  */
 import type { DebateText } from '@contract/debates';
 import { debateTextKind } from '@core/debates/readingText';
+import { asPrinted } from '@core/printed';
 
 type Reading = [tab: number, first: number, last: number, speaker: string | null];
 
@@ -167,9 +168,21 @@ const SPOKEN_BY: Record<string, Reading[]> = {
   ],
 };
 
+/** How many words at the end of a paragraph the errata of its book give to the speech below. */
+const BEGIN_NEXT: Record<string, [tab: number, paragraph: number, words: number]> = {
+  'gunning-denne': [2, 21, 9],
+};
+
 export function withSpeakersRead(key: string, text: DebateText): DebateText {
   const kind = debateTextKind(text);
   const tabs = (kind !== 'unknown' && text[kind]) || [];
+  const [inTab = 0, above = 0, count = 0] = BEGIN_NEXT[key] ?? [];
+  const [last, next] = tabs[inTab]?.content?.slice(above, above + 2) ?? [];
+  if (count && last?.text && next?.text) {
+    const words = last.text.split(' ');
+    next.text = asPrinted([...words.splice(-count), next.text].join(' '));
+    last.text = asPrinted(words.join(' '));
+  }
   for (const [tab, first, last, speaker] of SPOKEN_BY[key] ?? []) {
     for (let at = first; at <= last; at++) {
       const item = tabs[tab]?.content?.[at];

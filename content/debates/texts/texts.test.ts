@@ -181,6 +181,7 @@ test.runIf(CATALOG.length === 28).each([
   ['russel-chandler', 'William Russel', 'Then I will undertake to prove, that Infants'],
   ['cragge-tombes', 'Henry Vaughan', 'INfants may lawfully be Baptized'],
   ['gunning-denne', 'Henry Denne', 'I deny the minor, and do say'],
+  ['gunning-denne', 'Henry Denne', 'Faith without ground is but fancy'],
   ['porter-haggar', 'Mr. Tallants', 'What is this to the purpose?'],
   ['fort-grantham', 'William Fort', 'SIR, I suppose that you are come hither'],
   ['coppin-rosewell', 'Walter Rosewell', 'First, he that is a perswader'],
