@@ -42,8 +42,9 @@ test('a long extract is signed once, and a surname stays one', () => {
   const right = Array.from({ length: 3 }, () => 'Verse 1. He rests. Thomas Cobbet.');
   const lines = ['Verse 2. He sleeps.', 'He wakes. Thomas Cobbet.', 'Verse 3. He sings. Cobbet.'];
   const [signed] = withExtractsSigned([extracts(...right, ...lines)]);
-  const authors = signed?.blocks.slice(1).map(({ author }) => author);
-  expect(authors).toEqual([...Array.from({ length: 5 }, () => 'Thomas Cobbet'), 'Cobbet']);
+  const authors = signed?.blocks.map(({ author }) => author);
+  const cobbet = Array.from({ length: 5 }, () => 'Thomas Cobbet');
+  expect(authors).toEqual([undefined, ...cobbet, 'Cobbet']);
 });
 
 test('a hint that stands there again without the name is by the same man', () => {

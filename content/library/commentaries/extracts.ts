@@ -63,7 +63,10 @@ function withExtracts(section: Section, signerOf: SignerOf): Section {
       block.author = '';
       continue;
     }
-    if (block.type !== 'p' || (part !== 'exposition' && OPENING.test(textOf(block)))) piece = [];
+    const isHeading = block.type !== 'p';
+    if (isHeading || (part !== 'exposition' && OPENING.test(textOf(block)))) piece = [];
+    // In an exposition, the first is Spurgeon's own comment on the verse that it names.
+    if (isHeading && part !== 'exposition') continue;
     piece.push(block);
     if (part === 'exposition') signComment(piece, signerOf(block, false));
     else if (part === 'extracts') {
