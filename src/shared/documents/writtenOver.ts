@@ -335,6 +335,8 @@ function lastBefore<Item extends MyStudyItem>(next: Work, states: State<Item>[])
     // What only goes on from another text belongs to the same work.
     if (text.every((it) => written.includes(it))) return isOld(at - 1);
     const added = written.filter((it) => !text.includes(it));
+    // What was only shortened before the next title came is whole.
+    if (state === latest && added.length === 0) return lettersIn(written) > HALF * lettersIn(text);
     return 2 * lettersIn(added.filter((it) => known.includes(it))) < lettersIn(added);
   }
   return ends.findLast((_, at) => isOld(at));

@@ -66,9 +66,11 @@ export function earlierVersionEntries(
     const hasRested = stood >= REST_MS && partsLost(now, before).length > 0;
     if (!hasRested && partsLost(before, now).length === 0) return [];
     const kept = readKept(read(versionsKey(key)));
-    // What is typed, or taken out, letter by letter makes no version each second.
     const latest = recordOf(kept, kept.versions.at(-1));
-    if (stood < MINUTE_MS && partsLost(before, latest).length === 0) return [];
+    // The last of all under its title may be a whole work, over which the next one is typed.
+    const isLast = titleOf(before) === titleOf(latest) && titleOf(before) !== titleOf(now);
+    // What is typed, or taken out, letter by letter makes no version each second.
+    if (stood < MINUTE_MS && !isLast && partsLost(before, latest).length === 0) return [];
     return [[versionsKey(key), JSON.stringify(withVersion(kept, before))]];
   });
 }
@@ -166,6 +168,8 @@ function countOwn(kept: Kept, at: number): number {
 const CHANGED_AT = /"updatedAt":"([^"]*)"/;
 
 const changedAt = (record: string) => Date.parse(CHANGED_AT.exec(record)?.[1] ?? '') || 0;
+
+const titleOf = (record: string) => /"title":("(?:[^"\\]|\\.)*")/.exec(record)?.[1];
 
 const SHORT = 60;
 

@@ -120,9 +120,11 @@ const FUNERAL = { sermonTitle: 'Funeral', textPassage: 'Psalm 23' };
 const CORRECTED = {
   introduction: 'How it had begun in week 0. Of those who came then, 12 listened.',
 };
+const SHORTENED = { introduction: 'How it began in week 0.' };
 const REWRITTEN = { introduction: 'Begin next time with the arrow in the hat of my grandson.' };
 
 test.each<[string, ...works: Step[][]]>([
+  ['a card that was shortened a moment before', [...card(0, 0), [0.1, SHORTENED]], card(1, 0.002)],
   ['cards from a box, one every few minutes', card(0, 0), card(1, 0.1), card(2, 0.1)],
   [
     'a funeral, minutes after the last word of a sermon that was begun days ago',
