@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import { chooseTool, openBible, pickChapter, pickVersion, selectWords, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { openScreen } from './navigation';
+import { scrollWith } from './scrollWith';
 import { syncNow } from './sync';
 
 const YELLOW = 'rgb(255, 241, 118)';
@@ -106,7 +107,7 @@ test.runIf(hasContent('/data/bibles/ROTHERHAM'))(
     await openBible(page);
     await pickChapter(page, 'John', 3);
     await word(page, 2, 0).hover();
-    await page.mouse.wheel(0, 200);
+    await scrollWith(page, () => page.mouse.wheel(0, 200));
     await eventually(() => app.stored('qm_bible_place')).toMatch(/"verse":[2-9]/);
     // With the button held, as on a scroll bar, it is the user who scrolls.
     await page.mouse.move(330, 500);
@@ -118,12 +119,7 @@ test.runIf(hasContent('/data/bibles/ROTHERHAM'))(
     page = await app.restart();
     await eventually(() => verseAtTop(page)).toBe('verse-12');
     await page.mouse.move(800, 500);
-    // Until then, the place that is stored may be one on the way.
-    const scrolling = await page.evaluateHandle(() => ({
-      end: new Promise((resolve) => addEventListener('scrollend', () => resolve(0), true)),
-    }));
-    await page.mouse.wheel(0, 300);
-    await scrolling.evaluate(({ end }) => end);
+    await scrollWith(page, () => page.mouse.wheel(0, 300));
     await eventually(() => app.stored('qm_bible_place')).toMatch(/"verse":1[4-9]/);
     const position = JSON.parse(app.stored('qm_bible_place'));
     // A change of size is what would bring a held verse back.

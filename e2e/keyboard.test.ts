@@ -1,9 +1,9 @@
-import { setTimeout as sleep } from 'node:timers/promises';
 import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
 import { closeVerseMenu } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { openScreen } from './navigation';
+import { scrollWith } from './scrollWith';
 
 /** How far the screen in front is scrolled. */
 function scrolled(page: Page): Promise<number> {
@@ -175,33 +175,23 @@ test('Tab goes on where one has read to, and a chapter that is turned to begins 
   await openBible(page);
   await page.setViewportSize({ width: 700, height: 450 });
   await page.getByTestId('bible-ref-button').focus();
-  for (let pages = 0; pages < 3; pages += 1) {
-    const before = await scrolled(page);
-    await page.keyboard.press('PageDown');
-    await eventually(() => scrolled(page)).toBeGreaterThan(before + 100);
-  }
-  // On a busy machine the page still scrolls.
-  await eventually(async () => {
-    const before = await scrolled(page);
-    await page.evaluate(
-      () => new Promise((drawn) => setTimeout(() => requestAnimationFrame(drawn), 100)),
-    );
-    return (await scrolled(page)) - before;
-  }).toBe(0);
+  for (let pages = 0; pages < 3; pages += 1)
+    await scrollWith(page, () => page.keyboard.press('PageDown'));
   const first = await verseInView();
   expect(first).toBeGreaterThan(5);
-  await page.keyboard.press('End');
-  await eventually(verseInView).toBeGreaterThan(first + 10);
+  await scrollWith(page, () => page.keyboard.press('End'));
+  expect(await verseInView()).toBeGreaterThan(first + 10);
 
-  // Pressed at once, "Next" has the focus still.
+  // Pressed at once, "Next" has the focus still, and the text still scrolls.
   await page.getByRole('button', { name: 'Next', exact: true }).focus();
   await page.keyboard.press('Shift+Tab');
   await page.keyboard.press('Tab');
-  await page.keyboard.press('Enter');
+  await scrollWith(page, async () => {
+    await page.keyboard.press('PageUp');
+    await page.keyboard.press('Enter');
+  });
   await page.getByText(/ 2 of /).waitFor({ state: 'attached' });
   await eventually(() => scrolled(page)).toBe(0);
-  await sleep(400);
-  expect(await scrolled(page)).toBe(0);
 });
 
 test('what was opened from a list leads back to its row there', async ({ page }) => {

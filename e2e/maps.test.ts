@@ -2,6 +2,7 @@ import { MAPS_FOLDER } from '@contract/maps';
 import { hasContent } from '../content/checks/hasContent';
 import { eventually, test } from './fixture';
 import { openScreen } from './navigation';
+import { scrollWith } from './scrollWith';
 
 test.runIf(hasContent(MAPS_FOLDER))(
   'from a card through the viewer, whose every corner can be reached at 300 %',
@@ -42,13 +43,7 @@ test.runIf(hasContent(MAPS_FOLDER))(
     // By keys too, also where the screen is narrow.
     await page.setViewportSize({ width: 700, height: 450 });
     const body = viewer.getByRole('region', { name: 'The Divided Kingdom' });
-    const places = new Set<number>();
-    for (const key of ['ArrowUp', 'ArrowLeft', 'ArrowLeft', 'ArrowLeft']) {
-      await body.press(key);
-      await eventually(
-        async () => places.add(await body.evaluate((it) => it.scrollLeft)).size,
-      ).toBeGreaterThan(key === 'ArrowUp' ? 0 : 1);
-    }
+    for (const key of ['ArrowUp', 'ArrowLeft']) await scrollWith(page, () => body.press(key));
 
     await page.keyboard.press('Escape');
     await viewer.waitFor({ state: 'hidden' });

@@ -5,6 +5,7 @@ import { readBuilt } from '../content/checks/built';
 import { hasContent } from '../content/checks/hasContent';
 import { eventually, expect, test } from './fixture';
 import { openScreen } from './navigation';
+import { scrollWith } from './scrollWith';
 
 const SLUG = 'spurgeon-treasury-of-david';
 const hasBook = hasContent(`/xml-v3/${SLUG}.xml`);
@@ -38,7 +39,7 @@ test.runIf(hasBook)(
   async ({ app, page }) => {
     await openBook(page, PSALM_119);
     await view(page).hover();
-    await page.mouse.wheel(0, 30_000);
+    await scrollWith(page, () => page.mouse.wheel(0, 30_000));
     const saved = () => {
       const [progress] = Object.values(
         JSON.parse(app.stored('quillmeridian-reading-progress') || '{}'),

@@ -4,6 +4,7 @@ import { addColumn, chooseTool, menusClosed, openBible, pickChapter } from './bi
 import { eventually, expect, test } from './fixture';
 import { holdRequests } from './holdRequests';
 import { openScreen } from './navigation';
+import { scrollWith } from './scrollWith';
 import { pausesOver } from './timers';
 
 /** So long after the last scrolling the place is stored. */
@@ -117,7 +118,7 @@ test('the text stays where it is when the focus enters the hidden header', async
   await openPsalm119(page);
   await page.locator('[data-vrow="110"]').evaluate((row) => row.scrollIntoView());
   await page.locator('[data-vrow="110"]').hover();
-  await page.mouse.wheel(0, 60);
+  await scrollWith(page, () => page.mouse.wheel(0, 60));
   await page.locator('[data-qm-hdr-hidden]').waitFor();
   await eventually(() =>
     page.getByTestId('bible-header').evaluate((it) => it.getAnimations().length),

@@ -5,6 +5,7 @@ import { TIMELINE_LAYERS_FILE, WORLD_EVENTS_FILE } from '@contract/timeline';
 import type { Page } from 'playwright-core';
 import { hasContent } from '../content/checks/hasContent';
 import { eventually, expect, test } from './fixture';
+import { scrollWith } from './scrollWith';
 
 /** Stands for the encyclopedia, and can be out of reach. */
 let isOnline = false;
@@ -158,7 +159,7 @@ test.runIf(hasContent(TIMELINE_LAYERS_FILE, '/xml-v3/barrows-companion-to-the-bi
     // The reader may have gone on since: the same link leads back.
     const reader = page.getByTestId('library-reader-content');
     await reader.hover();
-    await page.mouse.wheel(0, 5000);
+    await scrollWith(page, () => page.mouse.wheel(0, 5000));
     const isInView = () =>
       words.evaluate((element) => {
         const { top } = element.getBoundingClientRect();
