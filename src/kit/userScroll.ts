@@ -68,14 +68,12 @@ export function noteOwnScroll(element: Element): void {
 }
 
 /**
- * For another text, which is read from its beginning. Chromium takes a scroll that still runs to its
- * end, whatever the page does meanwhile: that is undone, or the text would be left in its middle.
+ * Jumps to another place, or in another text. Chromium takes a scroll that still runs to its end,
+ * whatever the page does meanwhile: that is undone, or it would lead away from there.
  */
-export function scrollToStart(element: Element | null | undefined): void {
-  if (!element) return;
+export function jumpBy(element: Element, distance: number): void {
   const isRunning = hasHadInput(element);
-  element.scrollTop = 0;
-  noteOwnScroll(element);
+  scrollQuietly(element, distance);
   if (!isRunning) return;
   const noInput = new WeakSet<EventTarget>();
   scrolled = noInput;
@@ -86,6 +84,11 @@ export function scrollToStart(element: Element | null | undefined): void {
   // On a busy machine its last step comes late, but before the next frame.
   const stop = () => element.removeEventListener('scroll', undo);
   setTimeout(() => requestAnimationFrame(stop), GLIDE_MS);
+}
+
+/** For another text, which is read from its beginning. */
+export function scrollToStart(element: Element | null | undefined): void {
+  if (element) jumpBy(element, -element.scrollTop);
 }
 
 /** Calls back while the user scrolls, once for each frame at most. */

@@ -1,5 +1,5 @@
 import { focusPassage } from '@/kit/focusPassage';
-import { scrollerOf, scrollQuietly, scrollToStart } from '@/kit/userScroll';
+import { jumpBy, scrollerOf, scrollToStart } from '@/kit/userScroll';
 import { findRow, rowsIn, verseOfRow } from '../verses/elements';
 
 const GAP_PX = 8;
@@ -109,7 +109,7 @@ function alignRow(root: Element, scroller: Element, row: HTMLElement): boolean {
   const top = scroller.getBoundingClientRect().top + covered + GAP_PX;
   const distance = row.getBoundingClientRect().top - top;
   const wanted = scroller.scrollTop + distance;
-  scrollQuietly(scroller, distance);
+  jumpBy(scroller, distance);
   aligned.set(scroller, { scrollTop: scroller.scrollTop, verse: verseOfRow(row) });
   return scroller.scrollTop > wanted - 1;
 }
