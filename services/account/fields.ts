@@ -15,8 +15,11 @@ export class Refused extends Error {
 /** What a caller sent: nothing in it is trusted before one of the readers below has seen it. */
 export type Fields = Record<string, unknown>;
 
-/** One plain address, with nothing that a mail program could read as a name, a second one or a whole domain. */
-const ADDRESS = /^(?!\*@)[\p{L}\p{N}.!#$%&'*+/=?^_`{|}~-]+@[\p{L}\p{N}-]+(\.[\p{L}\p{N}-]+)*$/u;
+/**
+ * One plain address, with nothing that a mail program could read as a name, a second one or a whole domain.
+ * Mail to "eve%elsewhere.org@example.org" or "elsewhere.org!eve@example.org" may go on to Eve elsewhere.
+ */
+const ADDRESS = /^(?!\*@)[\p{L}\p{N}.#$&'*+/=?^_`{|}~-]+@[\p{L}\p{N}-]+(\.[\p{L}\p{N}-]+)*$/u;
 const LONGEST_ADDRESS = 254;
 
 export function isEmail(address: string): boolean {

@@ -106,6 +106,7 @@ test.each([
   [BEN, 200],
   ['clara@chapel.example', 200],
   ['clara+1@chapel.example', 403],
+  ['carl%stranger.example@chapel.example', 422],
   [ANNA, 200],
   ['carl@example.org', 403],
   ['clara@not-chapel.example', 403],
