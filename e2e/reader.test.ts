@@ -128,3 +128,21 @@ test.runIf(hasBook)(
     );
   },
 );
+
+test.runIf(hasBook)(
+  'at 200 % the keys go into the contents, back to their button, and on to the chosen section',
+  async ({ page }) => {
+    await openBook(page, PSALM_119);
+    await page.setViewportSize({ width: 700, height: 450 });
+    const toc = page.getByRole('button', { name: 'TOC' });
+    const contents = page.getByRole('complementary', { name: 'Contents' });
+    await toc.press('Enter');
+    await contents.and(page.locator(':focus')).waitFor();
+    await page.keyboard.press('Escape');
+    await toc.and(page.locator(':focus')).waitFor();
+    await page.keyboard.press('Enter');
+    await contents.getByRole('button', { name: 'Psalm 23', exact: true }).press('Enter');
+    await contents.waitFor({ state: 'hidden' });
+    await view(page).and(page.locator(':focus')).waitFor();
+  },
+);

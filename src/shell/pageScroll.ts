@@ -7,6 +7,9 @@ type ScrollListener = (scrolled: Element, top: number, isUser: boolean) => void;
 
 const listeners = new Set<ScrollListener>();
 
+/** Who scrolls in them does not read on in the page below. */
+const POPUPS = 'dialog, [role=dialog], [role=menu], [role=listbox], [popover]';
+
 /** Listens to the scrolling of every element, until the returned function is called. */
 export function onPageScroll(listener: ScrollListener): () => void {
   // The page keeps one listener, however often the same function is added.
@@ -34,6 +37,6 @@ function notifyListeners({ target }: Event): void {
   const scrolled = target instanceof Element ? target : document.scrollingElement;
   if (!scrolled) return;
   const top = scrolled.scrollTop;
-  const isUser = isUserScrolling(scrolled);
+  const isUser = !scrolled.closest(POPUPS) && isUserScrolling(scrolled);
   for (const listener of listeners) listener(scrolled, top, isUser);
 }

@@ -36,6 +36,7 @@ export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
   const [typedFilter, setTypedFilter] = useState('');
   const filter = useDelayed(typedFilter, FILTER_DELAY_MS);
   const scrollerRef = useRef<HTMLDivElement>(null);
+  const panel = useRef<HTMLElement>(null);
   const bookmarks = useBookmarks(book);
   const bookmarked = useMemo(() => new Set(bookmarks.map((it) => it.sectionIdx)), [bookmarks]);
   const percent = readingPercent(sectionIdx, book.sections.length);
@@ -45,6 +46,14 @@ export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
   const all = useMemo(() => buildContentsEntries(sections ?? []), [sections]);
   const division = book.divisions.find(({ name }) => name === divisionName);
   const entries = useMemo(() => filterEntries(all, filter, division), [all, filter, division]);
+
+  // The keys go into what lies over the text, and back to the button that has opened it.
+  useEffect(() => {
+    const opener = document.activeElement;
+    if (!isOpen || !isFloating || !opener?.ariaExpanded) return;
+    panel.current?.focus();
+    return () => (opener as HTMLElement).focus();
+  }, [isOpen, isFloating]);
 
   const closeIfSmall = useCallback(() => isPhoneWidth() && onClose(), [onClose]);
   const openEntry = useCallback(
@@ -67,6 +76,8 @@ export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
     <>
       {isOpen && isFloating && <div aria-hidden className={styles.veil} onClick={onClose} />}
       <aside
+        ref={panel}
+        tabIndex={-1}
         className={styles.panel}
         aria-label="Contents"
         hidden={!isOpen}

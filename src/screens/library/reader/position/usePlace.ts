@@ -213,7 +213,9 @@ function useKeptPosition(
     if (!view) return;
     scrollToStart(view);
     // The keys that have turned the page go on in the text, not at what stands beside it.
-    if (keeper.current && document.activeElement === document.body) focusPassage(view);
+    const focused = document.activeElement;
+    const isGone = focused === document.body || focused?.checkVisibility?.() === false;
+    if (keeper.current && isGone) focusPassage(view);
     const seen = isInPart ? null : seenInPart.current;
     seenInPart.current = null;
     const restore = seen ? progressAt(section, seen) : toRestore.current;
