@@ -16,6 +16,8 @@ export interface OpenDocument {
   saved: string;
   /** Fingerprint of the sermon being written, as it was last left. */
   sermon: string;
+  /** The title that it had when it was opened. */
+  openedAs?: string;
 }
 
 export const openDocument: StoredValue<OpenDocument | null> = storedValue(
@@ -34,7 +36,9 @@ export function documentOf(sermon: SermonDraft): OpenDocument | null {
 }
 
 export function setOpenDocument(id: string, data: unknown, sermon: SermonDraft): void {
-  openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon) });
+  const open = openDocument.get();
+  const { openedAs } = open?.id === id ? open : {};
+  openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon), openedAs });
 }
 
 /** The latest sermon that was found to have no document. */

@@ -904,6 +904,10 @@ test.each([
     expect(asked).toHaveBeenCalledOnce();
     const sermonData = { ...SERMON, sermonTitle: title };
     expect(recentSermons()).toMatchObject([{ id: old?.id, title, sermonData }]);
+    kvStore.removeItem('qm_better_titles');
+    await reopenSermon(old?.id ?? '');
+    await startNewSermon();
+    expect(asked).toHaveBeenCalledOnce();
     vi.useRealTimers();
   },
 );

@@ -25,6 +25,7 @@ import {
   documentWithin,
   fingerprint,
   type OpenDocument,
+  openDocument,
   setOpenDocument,
 } from './openDocument';
 import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
@@ -211,7 +212,8 @@ export const isAnotherSermon = ({ sermonTitle }: Pick<SermonDraft, 'sermonTitle'
 /** Where only a new title was typed over the last sermon, that may have been meant for the next one. */
 async function settleTitle(): Promise<void> {
   const { sermon } = sermonDocument.get();
-  const item = getMyStudyItem(documentOf(sermon)?.id ?? '');
+  const open = documentOf(sermon);
+  const item = open && open.openedAs !== sermon.sermonTitle && getMyStudyItem(open.id);
   const now = { ...titleAndBody(sermon), sermonData: buildSermonData() };
   const old = item && onlyRetitled(item, now);
   if (!old) return;
@@ -248,10 +250,13 @@ export function openSermon(id: string): void {
   if (!isPlainObject(data)) return;
   const saved = withPoints(readSermon(data));
   const sermon = item?.sermonData ? saved : { ...saved, startedAt: Date.now() };
+  const isOpen = openDocument.get()?.id === id;
   loadSermon(sermon, data.docFormat);
   forgetSteps();
-  closeOpenDocument();
-  if (item?.sermonData) setOpenDocument(id, data, sermon);
+  if (!isOpen) closeOpenDocument();
+  if (!item?.sermonData) return;
+  setOpenDocument(id, data, sermon);
+  if (!isOpen) openDocument.update((open) => open && { ...open, openedAs: sermon.sermonTitle });
 }
 
 function withPoints(sermon: SermonDraft): SermonDraft {

@@ -96,6 +96,8 @@ export function createWritingSession() {
   let shownInstead = '';
   /** As it was when it was last asked whether another work stands there now: with many versions that is slow. */
   let compared = first.doc;
+  /** The title of a document that was opened here; after a restart a new one may still be asked for. */
+  let openedAs: string | undefined;
 
   async function save({ isLeaving = false }): Promise<void> {
     await saveWritingDocLater(
@@ -187,6 +189,7 @@ export function createWritingSession() {
   function show(open: OpenWriting): void {
     state.set(showing(open));
     compared = open.doc;
+    openedAs = open.doc.title;
     autosave.schedule({ doc: open.doc });
   }
 
@@ -213,7 +216,7 @@ export function createWritingSession() {
   /** Where only a new title was typed over a document, that may have been meant for the next one. */
   async function settleTitle(): Promise<void> {
     const { id, doc } = state.get().open;
-    const old = onlyRetitledManuscript(id, doc);
+    const old = doc.title === openedAs ? undefined : onlyRetitledManuscript(id, doc);
     if (old && (await askIfAnother('Start Writing', 'document', old.title, doc.title)))
       edit((now) => ({ ...now, title: old.title }));
   }
