@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import { LONG_CODE_DIGITS } from '@contract/account';
 import type { Database } from '../sqlite';
 import { openAccounts } from './accounts';
@@ -7,6 +8,8 @@ import { type MemberOptions, openMembers } from './members';
 
 /** Beyond this only known addresses get codes: the service must not be of use for mailing strangers. */
 const ALL_CODES_PER_HOUR = 300;
+
+const ANSWERED_WITHIN_MS = 20_000;
 
 /** Brings a sign-in code to the person who asked for it. */
 export interface Messenger {
@@ -44,13 +47,17 @@ export function signInRoutes(database: Database, options: SignInOptions) {
   }
 
   async function deliver(address: string, code: string): Promise<void> {
-    try {
-      await messenger.deliver(address, code, accounts.withEmail(address) !== undefined);
-    } catch (error) {
-      codes.withdraw(address, code);
-      console.error('[account-service] a code was not sent:', (error as Error).message);
-      throw new Refused(502, 'Could not send login code. Please try again.');
-    }
+    const delivery = (async () => {
+      try {
+        await messenger.deliver(address, code, accounts.withEmail(address) !== undefined);
+      } catch (error) {
+        codes.withdraw(address, code);
+        console.error('[account-service] a code was not sent:', (error as Error).message);
+        throw new Refused(502, 'Could not send login code. Please try again.');
+      }
+    })();
+    // A mail server may take its time, and the code is to be typed once it comes.
+    await Promise.race([delivery, sleep(ANSWERED_WITHIN_MS, undefined, { ref: false })]);
   }
 
   /** Once an hour: who sends the flood could fill the log too. */
