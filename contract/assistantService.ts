@@ -77,15 +77,13 @@ export const BY_MODEL =
 /** Stands under an answer that broke off. */
 export const NOT_WHOLE = '(This answer broke off, and is not whole.)';
 
-/** Stand in an answer after what was looked up, and say what was found. */
+/** Stand in an answer after what was looked up, and say what is wrong with it. */
 export const NOTES = {
   noVerse: '(no such verse)',
   verse: '(no Bible here has these words in this verse)',
   version: '(this Bible version is not here)',
   otherVersion: '(not in this Bible version)',
   bible: '(not found in the Bibles here)',
-  name: '(not found under this name)',
-  writer: '(no book by this writer here)',
   source: '(not found in this source)',
   library: '(not found in the library)',
   /** Of words that could be taken for a quotation: a summary, an invention, or a text that is not here. */
@@ -93,10 +91,19 @@ export const NOTES = {
 } as const;
 export type Note = (typeof NOTES)[keyof typeof NOTES];
 
+/** Stand in an answer after quoted words whose place it doesn't name itself. */
+export const foundIn = (place: string): string => `(found in ${place.replace(/[()]/g, '')})`;
+/** There another says them. */
+export const quotedIn = (place: string): string => `(quoted in ${place.replace(/[()]/g, '')})`;
+const PLACE = String.raw`\((?:found|quoted) in [^()]*\)`;
+export const withoutPlaces = (text: string): string =>
+  text.replace(new RegExp(` ${PLACE}`, 'g'), '');
+
 export const hasNote = (text: string): boolean =>
-  Object.values(NOTES).some((note) => text.includes(note));
-/** Of words that end there: a stop may come first. */
-export const noteAfter = (text: string): Note | undefined => {
-  const rest = text.replace(/^[\s.,;:!?*_]+/, '');
-  return Object.values(NOTES).find((note) => rest.startsWith(note));
-};
+  Object.values(NOTES).some((note) => text.includes(note)) || new RegExp(PLACE).test(text);
+/** Of words that end there: a stop may come first. The number of a source is no part of it. */
+export function noteAfter(text: string): string | undefined {
+  const rest = text.replace(/^[\s.,;:!?*_"”’»]+/, '');
+  const place = new RegExp(`^${PLACE}`).exec(rest)?.[0].replace(/\s*\[?\d+\]?\)$/, ')');
+  return place ?? Object.values(NOTES).find((note) => rest.startsWith(note));
+}

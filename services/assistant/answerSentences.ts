@@ -1,5 +1,5 @@
 /** The sentences of an answer, whether they stand in a text, a list or a table. */
-import { HEADING, SENTENCE_START } from './attribution';
+import { HEADING, SENTENCE_START } from './surroundings';
 
 export const isRow = (line: string) => /^\s*\|/.test(line);
 

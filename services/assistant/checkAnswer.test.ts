@@ -30,12 +30,10 @@ const bible: Bible = {
   verseExists: (_, chapter, verse) => Number(chapter) <= 16 && Number(verse) <= 36,
   readVerse,
   readVersions: (book, chapter, verse) => [readVerse(book, chapter, verse)],
-  speakersIn: () => [],
-  hearersIn: () => [],
   isSpeaker: () => false,
   readOriginals: () => [],
   readRenderings: () => [],
-  booksWith: () => [],
+  booksWith: (words) => (VERSES['John 3:16']?.toLowerCase().includes(words.trim()) ? ['John'] : []),
   isWholeVerse: () => false,
   wordsAround: () => [],
   load: async () => {},
@@ -43,7 +41,7 @@ const bible: Bible = {
 const texts = {
   bible,
   library: {
-    quotedFrom: () => [],
+    passagesWith: () => [],
     isPrinted: () => false,
     isSpeaker: () => false,
     isProperName: (word: string) => ['ames', 'ray'].includes(word),
@@ -67,7 +65,7 @@ test.each([
   '> “For God so loved the world” [1]\n\nJohn 3:16',
   'Paul: “buried with him by baptism” (Romans 6:4).',
   'In *On Mercy* [2] she speaks of the apostles’ doctrine and the prophets’ word [2].',
-  'Ames cites “God so loved the world,” and Ray adds that “grace is a gift.”',
+  'Ames cites “God so loved the world” (John 3:16), and Ray adds that “grace is a gift.”',
   'Ray writes, “a gift, showed to us forever” [3].',
   'The word “immersion” is *not* hers.',
   'Ames said, “You seek peace, but not this one” [3].',
@@ -94,15 +92,11 @@ test.each([
   ['“Mercy is a ladder\n\nof silver rungs” [2]', 'of silver rungs'],
   ['" Mercy is a silver ladder " [2]', 'Mercy is a silver ladder'],
   ['“Mercy triumphs … silver ladder … all” [2]', 'Mercy triumphs … silver ladder … all'],
-  ['“For God so loved the world” [2]', 'For God so loved the world'],
   ['It is ‹a silver ladder› [2].', 'It is a silver ladder'],
   ['It is &ldquo;a silver ladder&rdquo; [2].', 'It is a silver ladder'],
   ['It is `a silver ladder` [2].', 'It is a silver ladder'],
   ['It is 「a silver ladder」 [2].', 'It is a silver ladder'],
-  ['Ames writes that “grace is a gift.”', 'grace is a gift'],
-  ['“Grace is a gift,” says Ames.', 'Grace is a gift'],
   ['Ames [2] writes: “Mercy is a silver ladder.”', 'Ames writes: Mercy is a silver ladder.'],
-  ['Ray writes, “Mercy triumphs, and so it does” [2].', 'Mercy triumphs, and so it does'],
   ['“The Lord’s mercy has no end” (Romans 6:4).', 'The Lord’s mercy has no end'],
   ['Romans 6:4 — we are buried with him by gold', 'we are buried with him by gold'],
   [
@@ -115,17 +109,27 @@ test.each([
     const checked = check(written, length);
     expect(checked).toContain(shown);
     expect(hasNote(checked)).toBe(true);
-    expect(checked).not.toMatch(/\)\W*\((?:not|no book|no Bible)/);
+    expect(checked).not.toMatch(/\)\W*\((?:not|no Bible)/);
     expect(checked).not.toMatch(/["“”«»‘]|\[\d|^>|\*/m);
   }
 });
 
 test.each([
+  [
+    'Ames writes that “grace is a gift.”',
+    'Ames writes that “grace is a gift.” (found in Bo Ray [3])',
+  ],
+  ['“Grace is a gift,” says Ames [2].', '“Grace is a gift,” (found in Bo Ray [3]) says Ames.'],
+  ['Ray says, “You seek peace.” [3]', 'Ray says, “You seek peace.” (quoted in Bo Ray [3])'],
+  ['“For God so loved the world” [2]', '“For God so loved the world” (found in John 3:16)'],
+  ['Bo Ray: “God so loved the world.”', 'Bo Ray: “God so loved the world.” (found in John 3:16)'],
+])('true words under another name show where they stand: %s', (written, shown) => {
+  expect(check(written)).toBe(shown);
+});
+
+test.each([
   'Ames writes: Mercy is a silver ladder| [2].',
-  'It is *a silver ladder*| [2].',
-  '**Mercy is a silver ladder of rungs**| [2].',
-  'In the words of Ames, mercy is a silver ladder| [2].',
-  'Mercy is a silver ladder of rungs|, writes Ames.',
+  '*Mercy is a silver ladder of rungs*|, writes Ames.',
 ])('what could be taken for a quotation, and is none, says so: %s', (written) => {
   expect(check(written.replace('|', ''))).toBe(written.replace('|', ` ${NOTES.unquoted}`));
 });

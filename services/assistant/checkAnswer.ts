@@ -1,21 +1,20 @@
 /**
  * Language models invent, so each paragraph of an answer is checked before it is shown:
  *
- * 1. `quotationMarks` finds what it quotes, and `attribution` reads from what stands around the words
- *    which man, verse or source it names for them.
- * 2. `lookUp` looks for them there. Words that are not there lose their quotation marks and the source's
- *    number, and a note says so.
- * 3. What stands without quotation marks, but in print, is looked up in the same way.
+ * 1. `quotationMarks` finds what it quotes, and `surroundings` what it names beside the words.
+ * 2. `lookUp` finds where they stand in print. The place is shown after them, unless the answer names it.
+ *    Words that are in no print lose their quotation marks and the source's number, and a note says so.
+ * 3. `setOut` finds what the answer sets beside a verse or a name without quotation marks. It is compared
+ *    with the verse, and where it is given as quoted and isn't, a note says so.
  * 4. The answer's own sentences are compared with the verses they name, and with whatever verse or source
  *    they nearly repeat: none may turn its words.
- * 5. Where they could be taken for the words of a verse or a man, a note says that they aren't quoted.
  */
 import {
   type AssistantSource,
   hasNote,
   NOTES,
-  type Note,
   noteAfter,
+  withoutPlaces,
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeRegExp } from '@core/text/escapeRegExp';
@@ -23,28 +22,27 @@ import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import { isRow, mapSentences } from './answerSentences';
-import {
-  type Attribution,
-  HAS_WORDS,
-  ORIGIN_IN_QUOTATION,
-  readAttribution,
-  VERSION,
-  withoutOthersReferences,
-} from './attribution';
 import { createAnswerCleaner } from './cleanAnswer';
 import { createHiddenReferences, REFERENCE } from './hiddenReferences';
 import { createLookUp, type PrintedTexts } from './lookUp';
-import { findOwn, findPrinted, type Stretch } from './ownWords';
-import { HAS_QUOTATION_MARK, IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
+import { IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
+import { setOutIn } from './setOut';
 import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
+import {
+  HAS_WORDS,
+  ORIGIN_IN_QUOTATION,
+  readSurroundings,
+  VERSION,
+  withoutOthersReferences,
+} from './surroundings';
 
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
-const ENDS_WITH_MARK = /\[\d+\]\W*$/;
-/** "KJV: Be still", or a cell of a table */
-const BESIDE_LABEL =
-  /(?<=(?:^|\n)[^\p{L}\n]*\p{Lu}[\p{L} ]+[*_]*\s*[:—–][^\p{L}\n]*|\|[^\p{L}\n]*)\p{L}[^|\n]*\p{L}/gu;
+/** "**Galatians 6:2**", "— J. C. Ryle" */
+const IS_ONLY_NAME = /^(?!\s*(?:[-+•]|\d+[.)])\s)(?:[^\p{Ll}]|\p{Lu}\p{Ll}+){1,40}$/u;
+const IS_ITEM = /^\s*(?:[-+•]|\*\s|\d+[.)])/;
+const IS_HEADING = /^\s*(?:#|\*\*[^*]+\*\*\s*$)/;
 /** A label, or a clause; a verse has colons, too. */
 const COLON = /(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|:(?=\s))/u;
 /** "When the son came home, the father said to him" */
@@ -111,17 +109,14 @@ function createParagraphChecker(
     sources,
     texts,
   );
-  const { opensVerse, isKnown, isRetold } = known;
+  const { opensVerse } = known;
   const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
-  const inPrint = { ...known, isInPrint: (words: string) => known.isInPrint(show(words)) };
   // "(v. 16)" may be of the chapter that was asked about, though the answer never names it.
   for (const { kind, title } of sources) if (kind === 'verse') hide(title);
   const asked = hide(question);
-  let [previous, next] = ['', ''];
+  let [previous, next, heading] = ['', '', ''];
   /** What the paragraph quotes, as the check leaves it: with quotation marks, or with a note. */
   let quotations: string[] = [];
-  /** And what it has in print without them. */
-  let printed: string[] = [];
   const isNoted = (words: string) => quotations.some((it) => hasNote(it) && it.includes(words));
 
   function prepare(paragraph: string): string {
@@ -129,8 +124,11 @@ function createParagraphChecker(
     return hide(checkReferences(text, texts.bible));
   }
 
-  const attribute = (before: string, words: string, after: string): Attribution =>
-    readAttribution({ before, words, after, previous, next, asked }, { refsIn, ...known });
+  const around = (before: string, words: string, after: string, isBlock = false) =>
+    readSurroundings(
+      { before, words, after, previous, next, heading, asked, isBlock },
+      { refsIn, personsIn: known.personsIn },
+    );
 
   function checkQuotations(written: string, form: RegExp): string {
     let text = written;
@@ -144,87 +142,87 @@ function createParagraphChecker(
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
       if (!words || hasNote(words) || noteAfter(after) || isNoted(words)) continue;
-      const around = readMarks(before, words, after);
-      const marks = around.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
-      const named = { ...attribute(before, words, after), numbers: numbersIn(words + marks) };
+      const marked = readMarks(before, words, after);
+      const marks = marked.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
+      const named = { ...around(before, words, after), numbers: numbersIn(words + marks) };
       const noteOnWords = (it: string) => noteOn({ ...named, words: show(it) });
       const note =
         noteOnWords(withBeginning(words, quotations.at(-1))) ??
         noteOnEach(withAnswer(words, `${after}\n${next}`), noteOnWords);
-      const quotation = note ? `${withoutMarks(words)} ${note}` : found[0];
+      const isFound = note && withoutPlaces(` ${note}`) === '';
+      const quotation = note ? `${withoutMarks(isFound ? found[0] : words)} ${note}` : found[0];
       quotations.push(quotation);
       if (!note) continue;
-      const checked = `${around.before}${quotation}`;
-      text = checked + around.after;
+      const checked = `${marked.before}${quotation}`;
+      text = checked + marked.after;
       from = checked.length;
     }
   }
 
-  /** "Romans 8:1 – There is therefore now no condemnation": without quotation marks, but in print. */
-  function checkPrinted(text: string): string {
-    let end = 0;
-    return mapSentences(text, (sentence, line) => {
-      const start = text.indexOf(sentence, end);
-      end = start + sentence.length;
-      const found = mayBeQuoted(sentence) && findPrinted(sentence, inPrint);
-      if (!found) return sentence;
-      const words = sentence.slice(found.from, found.to);
-      const before = text.slice(0, start + found.from);
-      const after = text.slice(start + found.to);
-      const note = noteOn({
-        ...attribute(before, words, after),
-        words: show(words),
-        numbers: numbersIn(readMarks(before, words, after).marks ?? ''),
+  /** "**Ryle:** …", without quotation marks */
+  function checkSetOut(text: string): string {
+    const lines = `${previous.trimEnd()}\n${text.trimEnd()}\n${next}`.split('\n').filter(hasWords);
+    const [header = ''] = text.split('\n').filter(isRow);
+    const read = (sentence: string, line: string) => {
+      if (hasNote(sentence) || line === header || `${header}\n` === line) return [];
+      const at = lines.indexOf(line.trimEnd());
+      const column = cellsOf(line).indexOf(sentence);
+      const above = isRow(line)
+        ? cellsOf(header)[column]
+        : lines.slice(0, at).findLast((it) => !IS_ITEM.test(it));
+      const namesBeside = [lines[at - 1], lines[at + 1]].filter((it = '') => IS_ONLY_NAME.test(it));
+      return setOutIn(sentence, line, above, namesBeside.join('\n')).map((it) => {
+        const words = sentence.slice(it.from, it.to);
+        const beside = around(it.label, words, '');
+        const refs = refsIn(it.label);
+        const found = known.readSetOut({
+          ...beside,
+          // Beside a version's name the verse may be that of the text.
+          refs: refs.length > 0 || !beside.version ? refs : beside.refsNear,
+          numbers: numbersIn(isRow(line) ? line : sentence),
+          words: show(words),
+        });
+        return { ...it, ...found, column };
       });
-      if (note && !isKnown(show(words))) return sentence;
-      printed.push(words);
-      const refs = refsIn(isRow(line) ? line : sentence);
-      const isRecited = note === NOTES.verse && refs.length === 0;
-      const isTold = note !== NOTES.otherVersion && isRetold(words, refs);
-      if (!note || isRecited || isTold) return sentence;
-      quotations.push(`${words} ${note}`);
-      return `${sentence.slice(0, found.to)} ${note}${sentence.slice(found.to)}`;
+    };
+
+    const all: ReturnType<typeof read>[] = [];
+    mapSentences(text, (sentence, line) => {
+      all.push(read(sentence, line));
+      return sentence;
     });
-  }
-
-  /** "- KJV: Be still, and know": beside a version's name, what is like a verse is given as one. */
-  const checkVersions = (text: string): string =>
-    text.replace(BESIDE_LABEL, (words: string, at: number) => {
-      if (!mayBeQuoted(words)) return words;
-      const named = attribute(text.slice(0, at), words, text.slice(at + words.length));
-      const isVerse = named.version && known.isNearlyScripture(show(words), named.refs);
-      const note = isVerse ? noteOn({ ...named, words: show(words), numbers: [] }) : undefined;
-      if (note) quotations.push(`${words} ${note}`);
-      return note ? `${words} ${note}` : words;
-    });
-
-  function readQuoted(plain: string) {
-    const {
-      lead = '',
-      words = '',
-      origin = '',
-    } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
-    return { lead, words, origin, named: attribute(lead, words, origin) };
-  }
-
-  /** A letter, a notice or an opening, which the answer itself has written and only sets apart. */
-  function isDraft(plain: string): boolean {
-    const { speakers, writers, refs, isAnybodys } = readQuoted(plain).named;
-    const isNamed = [...speakers, ...writers, ...refs].length > 0 || ENDS_WITH_MARK.test(plain);
-    return IS_LETTER.test(plain) || (isAnybodys && !isNamed);
+    const columnsWithPrint = new Set(
+      all.flat().flatMap(({ isPrinted, column }) => (isPrinted ? [column] : [])),
+    );
+    return mapSentences(text, (sentence) =>
+      (all.shift() ?? []).reduceRight((checked, found) => {
+        const { from, to, isSaid, isVerse, isPrinted, isNamed, column } = found;
+        const isGiven = isNamed && !isPrinted && (isSaid || columnsWithPrint.has(column));
+        const noteOnGiven = isVerse ? NOTES.verse : NOTES.unquoted;
+        const note = found.note ?? (isGiven ? noteOnGiven : undefined);
+        if (!note) return checked;
+        const [closing = ''] = /^[.!?]?[*_]*/.exec(sentence.slice(to)) ?? [];
+        const end = to + closing.length;
+        quotations.push(`${sentence.slice(from, end)} ${note}`);
+        return `${checked.slice(0, end)} ${note}${checked.slice(end)}`;
+      }, sentence),
+    );
   }
 
   /** One that is set as a quotation, and needs no quotation marks to be one. */
   function checkQuotedParagraph(text: string): string {
     const plain = asProse(text);
     if (/["“„«‘]/.test(plain)) return text;
-    const { lead, words, origin, named } = readQuoted(plain);
+    const {
+      lead = '',
+      words = '',
+      origin = '',
+    } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
+    const named = { ...around(lead, words, origin, true), numbers: numbersIn(plain) };
     const note = show(words)
       .split(/\n\s*\n/)
       .filter(hasWords)
-      .map((part) =>
-        noteOn({ ...named, words: part, isAnybodys: false, numbers: numbersIn(plain) }),
-      )
+      .map((part) => noteOn({ ...named, words: part }))
       .find(Boolean);
     if (!note) return text;
     const [end = ''] = /\s*$/.exec(plain) ?? [];
@@ -240,12 +238,10 @@ function createParagraphChecker(
       .replace(EVIDENCE, '');
     const quoted = new RegExp(`(${[...quotations.map(escapeRegExp), NO_MATCH].join('|')})`);
     return mapSentences(text, (sentence, line) =>
-      isRow(line)
-        ? checkSentence(sentence, line, withoutOthersReferences(line))
-        : checkSentence(sentence, sentence),
+      checkSentence(sentence, isRow(line) ? withoutOthersReferences(line) : near),
     );
 
-    function checkSentence(sentence: string, line: string, around = near): string {
+    function checkSentence(sentence: string, around: string): string {
       const own = refsIn(sentence);
       const named = own.length > 0 ? own : refsIn(around);
       const parts = sentence
@@ -268,84 +264,24 @@ function createParagraphChecker(
             (isMisquoted(words, named, own.length > 0) ||
               // A sentence that names its verse may tell it.
               (own.length === 0 && isPutTogether(words, named)));
-          const note = isWrong ? NOTES.verse : noteOnChanged(words, line);
+          const note = isWrong ? NOTES.verse : noteOnChanged(words);
           return note ? part.replace(/\P{L}*$/u, (end) => ` ${note}${end}`) : part;
         })
         .join('');
     }
   }
 
-  /** What could be taken for the words of a man or a verse, and is in no print. */
-  function noteOwnWords(text: string): string {
-    const sentences: string[] = [];
-    const lines: string[] = [];
-    mapSentences(text, (sentence, line) => {
-      sentences.push(sentence);
-      lines.push(line);
-      return sentence;
-    });
-    const above = previous.split('\n').findLast(hasWords) ?? '';
-    const below = next.split('\n').find(hasWords) ?? '';
-    const own = sentences.map((sentence, at) => {
-      if (!mayBeQuoted(sentence)) return undefined;
-      const line = lines[at] ?? '';
-      const isCell = isRow(line);
-      const isBeside = (_: string, i: number) => !isCell || lines[i] === line;
-      const row = lines.indexOf(line);
-      const cellIn = (other: number) => sentences[other + at - row] ?? '';
-      const before =
-        sentences.slice(0, at).filter(isBeside).findLast(hasWords) ?? (isCell ? '' : above);
-      const after =
-        sentences.slice(at + 1).find((it, i) => isBeside(it, at + 1 + i) && hasWords(it)) ??
-        (isCell ? '' : below);
-      const cellAbove = cellIn(lines.indexOf(lines[row - 1] ?? ''));
-      const refs = refsIn(refsIn(sentence).length > 0 ? sentence : before + after);
-      return findOwn(sentence, {
-        ...inPrint,
-        before,
-        after,
-        isAmongQuotations: printedIn(isCell ? cellAbove : before) !== undefined,
-        columnHead:
-          isCell && known.isInvented(sentence, numbersIn(sentence))
-            ? cellIn(lines.findIndex(isRow))
-            : '',
-        printed: printedIn(sentence),
-        isRetold: (words) => isRetold(words, refs),
-      });
-    });
-
-    let at = -1;
-    return mapSentences(text, (sentence) => {
-      at += 1;
-      const found = own[at];
-      // One note is enough for several sentences.
-      if (!found || own[at + 1]) return sentence;
-      const isWrong = isMisquoted(sentence.slice(found.from, found.to), refsIn(sentence), true);
-      const note = isWrong ? NOTES.verse : NOTES.unquoted;
-      return `${sentence.slice(0, found.to)} ${note}${sentence.slice(found.to)}`;
-    });
-  }
-
-  function printedIn(sentence: string): Stretch | undefined {
-    const words = printed.find((it) => sentence.includes(it));
-    if (words === undefined) return undefined;
-    const from = sentence.indexOf(words);
-    return { from, to: from + words.length };
-  }
-
   return function check(paragraph: string, following: string): string {
     const text = next || prepare(paragraph);
     next = prepare(following);
     quotations = [];
-    printed = [];
     const plain = asProse(text);
-    const isQuotation = plain !== text && !IS_NOTE.test(plain) && !isDraft(plain);
+    const isQuotation = plain !== text && !IS_NOTE.test(plain) && !IS_LETTER.test(plain);
     const checked = isQuotation
       ? QUOTATIONS.reduce(checkQuotations, checkQuotedParagraph(text))
-      : noteOwnWords(
-          checkVerseWords(checkPrinted(checkVersions(QUOTATIONS.reduce(checkQuotations, text)))),
-        );
+      : checkVerseWords(checkSetOut(QUOTATIONS.reduce(checkQuotations, text)));
     previous = text;
+    heading = text.split('\n').findLast((line) => IS_HEADING.test(line)) ?? heading;
     return show(checked !== text ? asProse(checked) : checked);
   };
 }
@@ -368,17 +304,18 @@ const withBeginning = (words: string, last = '') =>
   /^\s*…/.test(words) && /…\W*$/.test(last) ? last.replace(/…\W*$/, '') + words : words;
 
 /** The first note, if each has one. */
-function noteOnEach(ways: string[], noteOn: (words: string) => Note | undefined): Note | undefined {
+function noteOnEach(
+  ways: string[],
+  noteOn: (words: string) => string | undefined,
+): string | undefined {
   const notes = ways.map(noteOn);
   return notes.every(Boolean) ? notes[0] : undefined;
 }
 
 const isShort = (text: string) => text.trim().split(/\s+/).length <= LONGEST_HEADING;
-const hasWords = (text: string) => HAS_WORDS.test(text);
+const hasWords = (text = '') => HAS_WORDS.test(text);
+const cellsOf = (row: string) => row.split(/(?<=\|)/);
 const hasLetters = (text: string) => /\p{L}/u.test(text);
-/** Though it has no quotation marks, nor a note already. */
-const mayBeQuoted = (sentence: string) =>
-  hasWords(sentence) && !HAS_QUOTATION_MARK.test(sentence) && !hasNote(sentence);
 
 function checkReferences(written: string, { verseExists }: Bible): string {
   // Nobody has looked up an address either; without its beginning it is no link.

@@ -2,13 +2,29 @@
 import { books } from '@core/bible/books';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
-import { isOfScripture } from './bibleSpeakers';
 import type { PrintedTexts } from './lookUp';
-import { isNamed, type Name } from './speakers';
+import { isNamed, type Name, namesOf } from './names';
 
 /** "As Bonhoeffer said" */
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
+/** Their words are those of the whole Bible, and God's. */
+const OF_SCRIPTURE = new Set(
+  'bible version scripture scriptures gospel testament proverb proverbs psalm psalms god lord jehovah yahweh'.split(
+    ' ',
+  ),
+);
+const isOfScripture = (name: Name) => OF_SCRIPTURE.has(name.at(-1) ?? '');
+/** There was a Billy Sunday, and “Father” need be no name of God. */
+const NOBODY = new Set(
+  'monday tuesday wednesday thursday friday saturday sunday father mother brother sister son child children'.split(
+    ' ',
+  ),
+);
+/** "The disciples", "the old centurion"; anybody has a father and a neighbour. */
+const NAMELESS =
+  /\b[Tt]he\s(?!(?:\p{Ll}+\s)?(?:father|brother|mother|son|man|woman|people|child|children|boy|girl|class|congregation|devil|world|king|servant)s?\b)(\p{Ll}+)(?:\s(\p{Ll}+))?/gu;
 const IS_NUMERAL_OR_LETTER = /^(?:[ivxlc]+|\p{L})$/u;
+
 export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   /** "Bounds" wrote books that are here, though it is a word, too; "the Shepherd" didn't. */
   const bookAuthors = new Set(
@@ -42,6 +58,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   function isWriter(found: Name): boolean {
     const name = withoutLittleWords(found);
     const [first = '', last = ''] = [name[0], name.at(-1)];
+    if (name.length === 1 && NOBODY.has(last)) return false;
     const surname = surnameOf(name);
     // "John of Damascus" is no apostle, and "Saul of Tarsus" no writer.
     if (surname !== last) return isWriter([surname]) || fullNames.has(name.join(' '));
@@ -65,6 +82,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   /** Not "Many people", "Calvinists" or "Discussion". */
   function isSpeaker(name: Name): boolean {
     const last = name.at(-1) ?? '';
+    if (NOBODY.has(last)) return false;
     return (
       isWriter(name) ||
       (surnames.has(last) && !isInBible(last)) ||
@@ -81,24 +99,28 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     const last = name.at(-1) ?? '';
     return (
       /^[a-z]+$/.test(last) &&
+      !NOBODY.has(last) &&
       !name.some((word) => FUZZY_STOP_WORDS.has(word)) &&
       !isInBible(last) &&
       library.isProperName(last)
     );
   }
 
-  return {
-    surnameOf,
-    isInBible,
-    isPersonOfBible,
-    isWriter,
-    isSpeaker,
-    isStranger,
-    isNamelessSpeaker: (word: string) =>
-      !FUZZY_STOP_WORDS.has(word) &&
-      [word, `${word}s`].some(bible.isSpeaker) &&
-      !library.isProperName(word),
-  };
+  /** "Centurion": who speaks in the Bible without a name. */
+  const isNameless = (word: string) =>
+    !FUZZY_STOP_WORDS.has(word) &&
+    [word, `${word}s`].some(bible.isSpeaker) &&
+    !library.isProperName(word);
+
+  /** All in a text who could be known for their words. */
+  const personsIn = (text: string): Name[] => [
+    ...namesOf(text).filter((name) => isSpeaker(name) || isStranger(name)),
+    ...[...text.matchAll(NAMELESS)].flatMap(([, ...words]) =>
+      words.filter((word = '') => isNameless(word)).map((word) => [word]),
+    ),
+  ];
+
+  return { surnameOf, isPersonOfBible, isWriter, isSpeaker, personsIn };
 }
 
 /** "But Luther", "On Law"; nothing is left of "But I". */

@@ -1,8 +1,8 @@
 /** The marks [2] that name the sources of a quotation. */
 import type { AssistantSource } from '@contract/assistantService';
 import { plainWords } from '@core/text/plainWords';
-import { STOP } from './attribution';
 import { REFERENCE } from './hiddenReferences';
+import { STOP } from './surroundings';
 
 export const MARKS = String.raw`(?:\s*\[\d+\])+`;
 const IN_PARENTHESES = String.raw`\([^()]*\)`;

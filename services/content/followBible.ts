@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
-import { HEARERS_FILE, SPEAKERS_FILE, type Speakers } from '@contract/speakers';
+import { SPEAKERS_FILE, type Speakers } from '@contract/speakers';
 import { type BookInfo, bookCode, books, findBook } from '@core/bible/books';
 import { type ChapterMap, VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
 import { createVerseExists, type VerseExists } from '@core/bible/verseCounts';
@@ -27,10 +27,6 @@ export interface Bible {
     last: number,
     version?: string,
   ): string[];
-  /** Whoever speaks in these verses, as the content's table has them. */
-  speakersIn(book: string, chapter: number, first: number, last: number): string[];
-  /** To whom it is said there; nobody where a hearer has no name. */
-  hearersIn(book: string, chapter: number, first: number, last: number): string[];
   /** Whether one of this name, in small letters, speaks anywhere. */
   isSpeaker(name: string): boolean;
   /** These verses in Hebrew, and in each edition of the Greek. */
@@ -100,9 +96,8 @@ export function followBible(contentFolder: string): Bible {
   const readSpeakers = followFile(join(contentFolder, SPEAKERS_FILE), (json) => {
     const speakers: Speakers = JSON.parse(json);
     const names = Object.values(speakers).flatMap((verses) => Object.values(verses).flat());
-    return { speakers, names: new Set(names.map((name) => name.toLowerCase())) };
+    return new Set(names.map((name) => name.toLowerCase()));
   });
-  const readHearers = followJson<Speakers>(join(contentFolder, HEARERS_FILE));
   return {
     verseExists,
     readVerse: (book, chapter, verse, version = 'KJV') =>
@@ -111,9 +106,7 @@ export function followBible(contentFolder: string): Bible {
       versionsAsked(only)
         .map((version) => readVerses(version, book, chapter, first, last))
         .filter(Boolean),
-    speakersIn: (...place) => namesIn(readSpeakers()?.speakers, ...place),
-    hearersIn: (...place) => namesIn(readHearers(), ...place),
-    isSpeaker: (name) => readSpeakers()?.names.has(name) ?? false,
+    isSpeaker: (name) => readSpeakers()?.has(name) ?? false,
     readOriginals: createOriginals(contentFolder, verseExists),
     readRenderings: createRenderings(contentFolder),
     booksWith(asked, only) {
@@ -154,19 +147,6 @@ export function followBible(contentFolder: string): Bible {
       }
     },
   };
-}
-
-function namesIn(
-  speakers: Speakers | undefined,
-  name: string,
-  chapter: number,
-  first: number,
-  last: number,
-): string[] {
-  const book = findBook(name);
-  const verses = (book && speakers?.[bookCode(book)]) || {};
-  const numbers = Array.from({ length: last - first + 1 }, (_, at) => first + at);
-  return numbers.flatMap((verse) => verses[`${chapter}:${verse}`] ?? []);
 }
 
 function around(text: string, wanted: string, reach: number): string[] {

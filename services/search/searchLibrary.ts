@@ -244,10 +244,10 @@ export function openLibrarySearch(contentFolder: string) {
   }
 
   /** The passages that have a phrase: first those that name this man, as their writer or in their text. */
-  function quotedFrom(name: string, phrase: string): PassageRow[] {
+  function passagesWith(phrase: string, name = ''): PassageRow[] {
     const passages = connect();
     const withPhrase = inText(quotePlain(phrase));
-    return [allOf([withPhrase, quote(name)]), withPhrase]
+    return [...(name ? [allOf([withPhrase, quote(name)])] : []), withPhrase]
       .flatMap((expression) => passages.rank(expression, MOST_QUOTED))
       .map(({ id }) => passages.read(id));
   }
@@ -256,7 +256,7 @@ export function openLibrarySearch(contentFolder: string) {
     search,
     fitting,
     excerpt,
-    quotedFrom,
+    passagesWith,
     countAll,
     readStory: (found: PassageRow) => readStory(connect(), found),
     /** Whether any text or heading has these words, such as a hymn's title. */

@@ -1,0 +1,31 @@
+/** Words in quotation marks that no print need have, as the sentence around them tells. */
+import { SAYS, TO_SAY } from '@core/text/sayingVerbs';
+
+/** "You might reply", "Ask the class:", "Finish by saying" */
+const IS_OFFERED = new RegExp(
+  [
+    String.raw`\b(?:I|you|we)\b[^.“]{0,30}${TO_SAY}`,
+    String.raw`\b(?:could|might|may|would)\b[^.“]{0,30}(?:${TO_SAY}|${SAYS}|\bbe\b)`,
+    String.raw`(?:^|[.,:;]|\band|\bthen)\P{L}*(?:${TO_SAY}|try|open|begin|start|close|end|finish)\b[^.“]*“`,
+  ].join('|'),
+  'iu',
+);
+/** "He never said", "as if Jesus said", "he might have said" */
+const IS_SUPPOSED = new RegExp(
+  [
+    String.raw`(?:\bnever|\bnot|n[’']t)\s(?:${SAYS}|${TO_SAY})`,
+    String.raw`\b(?:as (?:if|though)|imagine|picture|perhaps|plays?)\b[^.,“]{0,40}(?:${SAYS}|${TO_SAY}|:)`,
+    String.raw`\b(?:could|might|would)\b[^.“]{0,20}\bhave ${SAYS}`,
+    String.raw`\b(?:when|if) (?:he|she|they|some\p{L}+) (?:says?|asks?|tells?|thinks?)\b`,
+    String.raw`\bcomes? down to\b`,
+  ].join('|'),
+  'iu',
+);
+/** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
+const IS_TERM =
+  /(?:\b(?:words?|terms?|means?|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”/u;
+
+/** Each takes the clause around the words, with “” in their place. */
+export const isOffered = (clause: string) => IS_OFFERED.test(clause);
+export const isSupposed = (clause: string) => IS_SUPPOSED.test(clause);
+export const isTerm = (clause: string) => IS_TERM.test(clause);

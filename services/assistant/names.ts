@@ -1,0 +1,29 @@
+/** The men whom an answer names. */
+import { plainWords } from '@core/text/plainWords';
+
+const CAPITAL = String.raw`(?:d[’'])?\p{Lu}[\p{L}\p{M}’'-]*\.?`;
+/** One or more words with capitals: "Martin Luther", "John the Baptist". */
+export const NAME = String.raw`(?<!\p{L})${CAPITAL}(?:\s+(?:(?:of|de|von|van|the|on the)\s+)?${CAPITAL})*`;
+/** Not that of a "Bible class" */
+const ANY = new RegExp(
+  String.raw`(?<name>(?:\b[Tt]he\s+[*_]*)?${NAME})[*_]*(?!\p{L})(?! (?:class|group|school|study)\b)`,
+  'gu',
+);
+
+/** In small letters, after its "the". */
+export type Name = readonly string[];
+
+export const isNamed = (name: string, text: string) => plainWords(text).includes(` ${name} `);
+
+/** All that may be names. */
+export const namesOf = (text: string): Name[] =>
+  [...text.matchAll(ANY)].flatMap(({ groups }) => {
+    const written = groups?.name ?? '';
+    if (written === 'I') return [];
+    const [first = '', ...others] = plainWords(written.replace(/[’']s?\.?$/, ''))
+      .replaceAll(' the ', ' ')
+      .trim()
+      .split(' ');
+    if (!first) return [];
+    return [[...(/^the\s/i.test(written) ? ['the'] : []), first, ...others]];
+  });

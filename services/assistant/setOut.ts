@@ -1,0 +1,130 @@
+/**
+ * Words that an answer sets beside a verse or a name without quotation marks: "Romans 8:28 – …",
+ * "**Ryle:** …", "*…* (John 3:16)", or a cell of a table.
+ */
+import { versionNamedIn } from '@core/search/namedVersion';
+import { SAYS } from '@core/text/sayingVerbs';
+import { isRow } from './answerSentences';
+import { REFERENCE } from './hiddenReferences';
+import { HAS_QUOTATION_MARK } from './quotationMarks';
+import { withoutOthersReferences } from './surroundings';
+
+interface SetOut {
+  /** Where the words begin and end in their sentence. */
+  from: number;
+  to: number;
+  /** What stands beside them. */
+  label: string;
+  /** Whether they are given as quoted: by what leads up to them, or as a play sets them. */
+  isSaid: boolean;
+  /** In italics or bold, right beside a verse */
+  isVerse: boolean;
+}
+
+const FEWEST = 3;
+const LONGEST_LABEL = 12;
+/** "In his own words", "What to quote", "Text (KJV)" */
+const SPEAKS_OF_QUOTING = new RegExp(
+  String.raw`${SAYS}|\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]ayings?|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
+  'u',
+);
+/** "Ryle’s finest lines:", "**What to quote**" */
+const LEADS_TO_QUOTATIONS = new RegExp(
+  String.raw`(?:${SPEAKS_OF_QUOTING.source})[^:\n]{0,25}(?::|\*\*)\P{L}*$`,
+  'u',
+);
+/** "Ryle holds that habits matter: …" */
+const TELLS_ITSELF = /\bthat\b/;
+/** "**Ryle:** …", "He writes: …", "Romans 8:28 – …" */
+const AFTER_LABEL =
+  /^(?<label>[^:—–|\n]*?)(?<border>[*_)]*(?::[*_]*(?=\s)|\s[—–-](?=\s))[\s*_]*)(?<words>[^|\n]+)\s*$/u;
+const SECOND_LABEL = /^[^:]{1,60}:\s+/;
+/** "The end of mercy: in the words of Ames, …" */
+const SAYING_FIRST = new RegExp(
+  String.raw`^[^,:]{0,30}(?:${SPEAKS_OF_QUOTING.source})[^,:]{0,20},\s+`,
+  'u',
+);
+const ITEM = /^\s*(?:[-+•*]|\d+[.)])\s+/;
+const EMPHASIZED = /(?<![*_])[*_]{1,3}(?<words>[^*_\s][^*_\n]*)[*_]{1,3}/gu;
+const VERSE_BESIDE = new RegExp(
+  String.raw`${REFERENCE}(?:\s*\([^()]*\))?[\s*_,:(—–-]*$|^[.,;]?[\s*_]*[(—–-]*[\s*_]*${REFERENCE}`,
+  'u',
+);
+/** The number of a source, or a place in brackets */
+const AFTER_WORDS = /(?:\s*(?:\[\d+\]|\([^()]*\)|[—–][^—–]*$)|[\s*_|✔.!?])*$/u;
+/** "He was a monk", "a monk from Erfurt", "see his last letter" */
+const TELLS_OF_HIM = /^(?:he|she|his|her|an?|who|and|but|see)\b/i;
+const HAS_REFERENCE = new RegExp(REFERENCE);
+/** "— J. C. Ryle", "(Luther, 1520)" */
+const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
+const BEGINS_WITH_COLON = /^(?:\s*\[\d+\])*:/;
+const HAS_SMALL_WORD = /(?<!\p{L})\p{Ll}/u;
+
+const countWords = (text: string) => text.match(/\p{L}[\p{L}’'-]*/gu)?.length ?? 0;
+
+/**
+ * `above` is the head of a column, or leads up to the items of a list; `around` has the lines beside this
+ * one that are only a name or a reference.
+ */
+export function setOutIn(sentence: string, line: string, above = '', around = ''): SetOut[] {
+  if (HAS_QUOTATION_MARK.test(sentence) || sentence.includes('‘')) return [];
+  if (isRow(line))
+    return cut(sentence, /^[\s*_|]*/.exec(sentence)?.[0].length ?? 0, {
+      label: `${above} | ${withoutOthersReferences(line.replace(sentence, '|'))}`,
+      isSaid: SPEAKS_OF_QUOTING.test(above),
+    });
+
+  const emphasized = [...sentence.matchAll(EMPHASIZED)].flatMap(({ 0: all, index, groups }) => {
+    const from = index + all.indexOf(groups?.words ?? '');
+    const [before, after] = [sentence.slice(0, index), sentence.slice(index + all.length)];
+    const label = `${before} ${after}`.trim() || around;
+    const words = sentence.slice(0, from + (groups?.words?.length ?? 0));
+    const isVerse =
+      [before, after, around].some((it) => VERSE_BESIDE.test(it)) && !words.endsWith('?');
+    const isSaid = isVerse || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(label);
+    return /[\p{L}\p{Co}]/u.test(label) &&
+      /\p{Ll}{2}\P{L}+\p{Ll}/u.test(words.slice(from)) &&
+      !words.endsWith(':') &&
+      !BEGINS_WITH_COLON.test(after)
+      ? cut(words, from, { label, isVerse, isSaid })
+      : [];
+  });
+  if (emphasized.length > 0) return emphasized;
+
+  const item = ITEM.exec(line)?.[0] ?? '';
+  const isLedUpTo = item !== '' && LEADS_TO_QUOTATIONS.test(above);
+  const { label = '', border = '', words = '' } = AFTER_LABEL.exec(sentence)?.groups ?? {};
+  if (label && countWords(label) <= LONGEST_LABEL) {
+    const isOfVerse = HAS_REFERENCE.test(label);
+    if (!isOfVerse && (TELLS_OF_HIM.test(words) || TELLS_ITSELF.test(label))) return [];
+    const hasVersion = versionNamedIn(label) !== undefined;
+    // "Romans 8:28 (KJV): …", but not "KJV: an old version"
+    const isName =
+      isOfVerse === hasVersion && !HAS_SMALL_WORD.test(label.replace(/\([^()]*\)/g, ''));
+    // "**Reply:** Paul has a list: … (Galatians 5:22)"
+    const isOfVerseBelow = !isOfVerse && HAS_REFERENCE.test(AFTER_WORDS.exec(words)?.[0] ?? '');
+    const [second = ''] =
+      (isOfVerseBelow && SECOND_LABEL.exec(words)) ||
+      (!isOfVerse && SAYING_FIRST.exec(words)) ||
+      [];
+    return cut(sentence, label.length + border.length + second.length, {
+      label,
+      isSaid: isLedUpTo || isName || SPEAKS_OF_QUOTING.test(label),
+    });
+  }
+  return isLedUpTo && sentence.startsWith(item)
+    ? cut(sentence, item.length, { label: above, isSaid: true })
+    : [];
+}
+
+function cut(
+  text: string,
+  from: number,
+  { label, isSaid, isVerse = false }: Pick<SetOut, 'label' | 'isSaid'> & Partial<SetOut>,
+): SetOut[] {
+  const words = text.slice(from).replace(AFTER_WORDS, '');
+  if (countWords(words) < FEWEST) return [];
+  const to = from + words.length;
+  const beside = HAS_REFERENCE.test(label) ? label : `${label} ${text.slice(to)}`;
+  return [{ from, to, label: beside, isSaid, isVerse }];
+}
