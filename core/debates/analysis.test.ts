@@ -16,7 +16,7 @@ import { debateOutline } from './outline';
 import { practiceExchanges } from './practice';
 import { propositionMap } from './propositionMap';
 import { verifiedReplies } from './replies';
-import { resolveSpeaker } from './speakers';
+import { asAddedInPrint, resolveSpeaker } from './speakers';
 import { debateSpeeches } from './speeches';
 import { debateDeepLink, debateTagCounts, tagsForParagraph } from './tagPlaces';
 
@@ -234,6 +234,25 @@ test('only reply links that fit the text are kept', () => {
   ]);
   expect(coverage).toEqual({ speeches: 5, withLinks: 1, links: 2, stored: 7, dropped: 5 });
   expect(verifiedReplies(DEBATE, TABS, null).coverage.stored).toBe(0);
+});
+
+test('what a debater added in print is no reply, and stands apart from what he said', () => {
+  const added = structuredClone(TABS);
+  for (const item of added[1]?.content.slice(4, 6) ?? []) {
+    item.speaker = asAddedInPrint('Samuel Ross');
+  }
+  expect(verifiedReplies(DEBATE, added, REBUTTALS).coverage.links).toBe(0);
+  expect(propositionMap(DEBATE, added, INDEX)).toMatchObject({
+    cells: { 1: { walker: { n: 3 }, 'ross (added in print)': { n: 1 } } },
+    speakers: [
+      { name: 'John Walker' },
+      { name: 'Samuel Ross, Jr.' },
+      { name: 'Samuel Ross (added in print)' },
+    ],
+  });
+  const { sides, items } = dialecticModel(DEBATE, added, INDEX, AUDIT, SHARD, REBUTTALS);
+  expect(sides.map(({ key }) => key)).toEqual(['walker', 'ross', 'ross (added in print)']);
+  expect(items.at(-1)?.skey).toBe('ross (added in print)');
 });
 
 test('the dialectic model, its map, its verses and its practice', () => {

@@ -15,7 +15,7 @@ import { outlinePoint, type SpeechPoint, speechOf } from './outline';
 import { type DebateRef, formatVerseRange, tagVerses } from './references';
 import { type VerifiedLink, verifiedReplies } from './replies';
 import { decodeScriptureCites } from './scriptureUsage';
-import { speakerKey, withoutRemarks, wordsBy } from './speakers';
+import { shownName, speakerKey, wordsBy } from './speakers';
 import { type DebateSpeech, debateSpeeches, speechesByParagraph } from './speeches';
 import { paragraphKey, placedTags } from './tagPlaces';
 import { cleanDebateText } from './text';
@@ -191,7 +191,7 @@ function findItems(
 /** Each side once, by the first form of its name. */
 function sidesNamed(names: string[]): DialecticModel['sides'] {
   const sides = [...groupBy(names, speakerKey)].filter(([key]) => key);
-  return sides.map(([key, [name = '']]) => ({ key, name: cleanDebateText(withoutRemarks(name)) }));
+  return sides.map(([key, [name = '']]) => ({ key, name: cleanDebateText(shownName(name)) }));
 }
 
 function allLinks(

@@ -2,7 +2,7 @@ import type { Debate, DebateTab, DebateTagIndex } from '@contract/debates';
 import { oneLine } from '../text/oneLine';
 import { participantNames, plainTabTitle } from './catalogText';
 import { perParagraph } from './perParagraph';
-import { resolveSpeaker, speakerKey, withoutRemarks } from './speakers';
+import { resolveSpeaker, shownName, speakerKey, withoutRemarks } from './speakers';
 import { placedTags } from './tagPlaces';
 
 export interface MappedProposition {
@@ -142,7 +142,7 @@ function countPassages(debate: Debate, tabs: Tabs, index: DebateTagIndex) {
   const speakers = new Map<string, string>();
   const addSpeaker = (name: string): string => {
     const key = speakerKey(name);
-    if (!speakers.has(key)) speakers.set(key, withoutRemarks(name));
+    if (!speakers.has(key)) speakers.set(key, shownName(name));
     return key;
   };
   participantNames(debate).forEach(addSpeaker);

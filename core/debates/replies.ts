@@ -1,5 +1,6 @@
 import type { Debate, DebateTab, RebuttalsFile, ReplyLink } from '@contract/debates';
 import { perParagraph } from './perParagraph';
+import { isAddedInPrint } from './speakers';
 import { type DebateSpeech, debateSpeeches } from './speeches';
 
 export type VerifiedLink = Omit<ReplyLink, 'aSpeech' | 'rSpeech'> & {
@@ -26,7 +27,7 @@ export function verifiedReplies(
   rebuttals: RebuttalsFile | null | undefined,
 ): { speeches: SpeechWithReplies[]; coverage: RepliesCoverage } {
   const speeches = debateSpeeches(debate, tabs)
-    .filter(({ interjection }) => !interjection)
+    .filter(({ interjection, speaker }) => !interjection && !isAddedInPrint(speaker))
     .map(({ items, ...speech }) => ({ ...speech, links: [] as VerifiedLink[] }));
   const byId = new Map(speeches.map((speech) => [speech.id, speech]));
   const stored = Array.isArray(rebuttals?.links) ? rebuttals.links : [];

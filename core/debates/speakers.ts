@@ -18,9 +18,26 @@ export function withoutRemarks(name: string): string {
   return oneLine(name.replace(/\([^)]*\)/g, ' '));
 }
 
-/** The lower-case surname, by which the forms of a name meet. */
+const ADDED_IN_PRINT = ' (added in print)';
+
+/** How a debater is named where he has words printed that he did not say in the debate. */
+export function asAddedInPrint(name: string): string {
+  return name + ADDED_IN_PRINT;
+}
+
+export function isAddedInPrint(speaker: string | undefined): boolean {
+  return !!speaker?.endsWith(ADDED_IN_PRINT);
+}
+
+/** As a heading over what he says. */
+export function shownName(name: string): string {
+  return isAddedInPrint(name) ? asAddedInPrint(withoutRemarks(name)) : withoutRemarks(name);
+}
+
+/** The lower-case surname, by which the forms of a name meet. What he added in print stands apart. */
 export function speakerKey(name: string): string {
-  return lastName(name.replace(HONORIFIC, ''));
+  const key = lastName(name.replace(HONORIFIC, ''));
+  return isAddedInPrint(name) ? asAddedInPrint(key) : key;
 }
 
 function lastName(name: string): string {
@@ -133,7 +150,7 @@ function tellsOf(words: string, speaker: string): boolean {
 
 /** Whether the participant's name, "Samuel Chandler (with Mr. Leigh)", holds the speaker's. */
 export function isNamed(participant: string, speaker: string): boolean {
-  const key = speakerKey(speaker);
+  const key = speakerKey(withoutRemarks(speaker));
   const letters = lettersOf(key);
   return (
     lastName(participant) === key ||

@@ -1,5 +1,6 @@
 /** The summaries and the replies, as far as a second reading supported them. */
 import type { DebateSummaries, RebuttalsFile, SummarySentence } from '@contract/debates';
+import { isAddedInPrint } from '@core/debates/speakers';
 import { type DebateSpeech, debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
 import { paragraphKey } from '@core/debates/tagPlaces';
 import { groupBy } from '@core/groupBy';
@@ -24,6 +25,11 @@ export function summariesFile({ debate, tabs, marks }: AnalysedDebate): DebateSu
     if (day) {
       // What is left of an overview may leave one side out.
       if (kept.length === sentences.length) days[at.tab] = read;
+      for (const para of read.flatMap(({ p }) => p)) {
+        if (isAddedInPrint(tabs[at.tab]?.content[para]?.speaker)) {
+          throw new Error(`An overview of ${debate.id} rests on what was only added in print`);
+        }
+      }
       continue;
     }
     // A heading or a reply may break what was read as one speech.

@@ -10,6 +10,7 @@ import type {
 import { findBook } from '@core/bible/books';
 import { tagProposition } from '@core/debates/dialecticModel';
 import type { SignWords } from '@core/debates/signWords';
+import { isAddedInPrint } from '@core/debates/speakers';
 import { groupBy } from '@core/groupBy';
 import type { DebateMarks, MarkedProposition, MarkedTag, Place, Verdict } from '../marks/marks';
 import { sentencesAt } from '../marks/places';
@@ -59,6 +60,7 @@ function makeTag(
   const item = tabs[at.tab]?.content[at.para] ?? {};
   const tag = {
     ...fields,
+    ...(isAddedInPrint(item.speaker) && { speaker: item.speaker }),
     debateId: debate.id,
     debateTitle: debate.title,
     side,

@@ -1,5 +1,6 @@
 /** Reads the elements of a printed book that was keyed by hand, with its old spelling. */
 import type { DebateContentItem } from '@contract/debates';
+import { asAddedInPrint } from '@core/debates/speakers';
 import { type AnyNode, type Element, isTag, isText } from 'domhandler';
 import { ITALICS, JOIN, LINE, NOTE, paragraph } from './paragraph';
 
@@ -43,7 +44,6 @@ export function createTeiReader(options: ReadOptions) {
   let lastSpeaker: string | undefined;
   /** The first paragraph of the speech. */
   let speechAt = 0;
-  let isRemark = false;
 
   function readChildren(element: Element): void {
     for (const child of element.children) {
@@ -99,16 +99,10 @@ export function createTeiReader(options: ReadOptions) {
 
   /** Who speaks a paragraph, unless a reporter tells there what happened. */
   function spoken(element: Element, text: string): DebateContentItem {
-    const afterRemark = isRemark;
-    isRemark = false;
     if (speaker && REPORTED.test(text)) return {};
-    isRemark = !!(speaker && remarksBy) && items.length > speechAt && isInItalics(element);
-    const by = isRemark ? remarksBy : (speaker ?? writer);
-    return {
-      ...(by && { speaker: by }),
-      ...(isRemark !== afterRemark && { speechStart: true }),
-      ...(isRemark && !afterRemark && { speechHeading: 'Added in print, not said in the debate' }),
-    };
+    const isRemark = speaker && remarksBy && items.length > speechAt && isInItalics(element);
+    const by = isRemark ? asAddedInPrint(remarksBy) : (speaker ?? writer);
+    return by ? { speaker: by } : {};
   }
 
   function addGap({ attribs: { reason = '', extent = '' } }: Element): void {

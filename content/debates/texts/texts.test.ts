@@ -98,15 +98,14 @@ test('what a reporter tells, and what was added in print, is nobody else’s spe
       <p><hi>And whereas he denyeth it, the thing is plain.</hi></p></sp>
     <sp><speaker>Mr. Ives.</speaker><p>I prove it thus.</p></sp></div>`;
   read(parseDocument(xml, { xmlMode: true }).firstChild as Element);
-  expect(items.map(({ speaker, speechStart }) => [speaker, speechStart])).toEqual([
-    ['Thomas Tillam', undefined],
-    ['Thomas Tillam', undefined],
-    [undefined, undefined],
-    ['Jeremiah Ives', true],
-    ['Jeremiah Ives', undefined],
-    ['Jeremiah Ives', true],
+  expect(items.map(({ speaker }) => speaker)).toEqual([
+    'Thomas Tillam',
+    'Thomas Tillam',
+    undefined,
+    'Jeremiah Ives (added in print)',
+    'Jeremiah Ives (added in print)',
+    'Jeremiah Ives',
   ]);
-  expect(items[3]?.speechHeading).toContain('Added in print');
 });
 
 test('a reporter tells of a speaker until he speaks himself', () => {

@@ -3,7 +3,7 @@ import type { Printed } from '@contract/printed';
 import { splitSuffix } from '@core/citations/names';
 import { ensurePeriod } from '@core/citations/pieces';
 import { participantNames } from '@core/debates/catalogText';
-import { nameWords, withoutRemarks } from '@core/debates/speakers';
+import { asAddedInPrint, isAddedInPrint, nameWords, withoutRemarks } from '@core/debates/speakers';
 import { signatureOf } from '@/shared/debates/records';
 
 /** The paragraph to cite. */
@@ -39,7 +39,7 @@ function footnote(cited: CitedParagraph): string {
   const imprint = [place, publisher, year].filter(Boolean).join(': ');
   const title = [
     // A preface or a poem may be by anybody.
-    signatureOf(cited, (speaker) => citedName(speaker).surname),
+    signatureOf(cited, surnameOf),
     inQuotes(debate.title || 'Untitled Debate'),
     sessionTitle && inQuotes(sessionTitle),
   ];
@@ -116,6 +116,11 @@ function citedName(name: string): CitedName {
     surname: words.slice(last).join(' '),
     forenames: words.slice(0, last).join(' ') + generation,
   };
+}
+
+function surnameOf(speaker: string): string {
+  const { surname } = citedName(speaker);
+  return isAddedInPrint(speaker) ? asAddedInPrint(surname) : surname;
 }
 
 function singlePage({ pageStart, page }: DebateContentItem) {

@@ -1,6 +1,6 @@
 import type { Debate, DebateParticipant } from '@contract/debates';
 import { participantList } from '@core/debates/catalogText';
-import { resolveSpeaker, speakerKey } from '@core/debates/speakers';
+import { isNamed, resolveSpeaker } from '@core/debates/speakers';
 
 /** What names the library's own church tradition in a participant's particulars. */
 const HOME_WORDS = [
@@ -19,9 +19,9 @@ const HOME_WORDS = [
  * tradition, and for those whom the catalogue names with him. None for who takes no side.
  */
 export function sideOf(speaker: string, debate: Debate): 'home' | 'other' | undefined {
-  const home = homeDebater(debate)?.toLowerCase();
+  const home = homeDebater(debate);
   if (!home || !resolveSpeaker({ speaker }, debate)) return undefined;
-  return home.includes(speakerKey(speaker)) ? 'home' : 'other';
+  return isNamed(home, speaker) ? 'home' : 'other';
 }
 
 function homeDebater({ participants }: Debate): string | undefined {
