@@ -22,7 +22,7 @@ const NOBODY = new Set(
 );
 /** "The disciples", "the old centurion"; anybody has a father and a neighbour. */
 const NAMELESS =
-  /\b[Tt]he\s(?!(?:\p{Ll}+\s)?(?:father|brother|mother|son|man|woman|people|child|children|boy|girl|class|congregation|devil|world|king|servant)s?\b)(\p{Ll}+)(?:\s(\p{Ll}+))?/gu;
+  /\b[Tt]he\s(?!(?:\p{Ll}+\s)?(?:father|brother|mother|son|man|woman|people|child|children|boy|girl|class|congregation|devil|world|king|servant|letter)s?\b)(\p{Ll}+)(?:\s(\p{Ll}+))?/gu;
 const IS_NUMERAL_OR_LETTER = /^(?:[ivxlc]+|\p{L})$/u;
 
 export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {

@@ -344,6 +344,7 @@ const TRUTHS: Written[] = [
   'You might reply: “You’ve shown me that water isn’t enough.”',
   'The elder brother might begin, “I have worked here for years.”',
   'If it gets heated, say: “Let’s go back to the text,” and read Matthew 5:38–48 aloud.',
+  'For the letter: “We meet on Friday, and there is soup.”',
   '**FATHER:** “Come in, son. The food is getting cold.”',
   '| | Luther | Calvin |\n|---|---|---|\n| Trained as | a monk | a lawyer |\n| Known for | his hymns | his order |',
 ];

@@ -54,7 +54,7 @@ const EMPHASIZED = /(?<!\*)\*([^*]+)\*(?!\*)/g;
 const REPORTS = /\b(?:quot|cit|report|record|stor(?:y|ies)|tells? of|pass\w* on)/;
 /** "The old hymn says", "the golden rule" */
 const IS_OF_PRINT =
-  /\b(?:rule|book|letter|text|passage|verse|chapter|psalm|gospel|epistle|hymn|creed|confession|proverb|saying|sermon|commandments?|Scriptures?)\b/iu;
+  /\b(?:rule|book|text|passage|verse|chapter|psalm|gospel|epistle|hymn|creed|confession|proverb|saying|commandments?|Scriptures?)\b/iu;
 
 export function createLookUp(given: readonly AssistantSource[], texts: PrintedTexts) {
   const { bible, library } = texts;

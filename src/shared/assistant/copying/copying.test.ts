@@ -1,4 +1,4 @@
-import { NOTES } from '@contract/assistantService';
+import { foundIn, NOTES } from '@contract/assistantService';
 import { joinPresent } from '@core/citations/pieces';
 import { afterEach, expect, test, vi } from 'vitest';
 import { citedAs, writerOfPart } from '@/shared/library/citations/citedAs';
@@ -82,9 +82,12 @@ test('a verse is cited by the version that has the copied words', () => {
   expect(cited('God loved the world so much')).toMatch(/1\. John 3:16$/);
 });
 
-test('a sentence that was not found in print is copied with its note', () => {
-  const html = answer(`<p><i>We are strong.</i> ${NOTES.verse} Then</p>`);
-  expect(copied(html, 'i', 'i')).toBe(`We are strong. ${NOTES.verse}`);
+test.each([
+  [NOTES.verse, NOTES.verse],
+  [foundIn('Ann Ames <b data-qm-n="2">2</b>'), foundIn('Ann Ames')],
+])('a sentence is copied with the note that follows on it: %s', (note, shown) => {
+  const html = answer(`<p><i>We are strong.</i> ${note} Then</p>`);
+  expect(copied(html, 'i', 'i')).toBe(`We are strong. ${shown}`);
 });
 
 test('text copied from cited items brings each innermost one that it takes words of', () => {
