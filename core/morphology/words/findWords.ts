@@ -70,7 +70,8 @@ function textTier({ all, names, gloss, corpusGloss }: WordKeys, text: string): n
   if (gloss.includes(word)) return 2;
   if (corpusGloss.includes(word)) return 3;
   if (gloss.includes(start) || corpusGloss.includes(start)) return 4;
-  return 5;
+  // "Unfaithfulness" is no faithfulness.
+  return names.includes(text) || `${gloss}${corpusGloss}`.includes(` ${text}`) ? 5 : null;
 }
 
 const hasInLabel = ({ label }: WordOption, typed: string) =>
