@@ -3,8 +3,9 @@ import { marks } from '@contract/marks';
 const FIELD = 'search input, input[type="search"]';
 const CONTROL = ':is(a[href], button, [role="button"]):not(:disabled)';
 const SCREEN = `[role="dialog"], [${marks.tabContainer}]`;
-/** The matches may come a while after the last letter. */
-const LONGEST_WAIT_MS = 10_000;
+/** The matches may come a while after the last letter, those of the first search in the library later still. */
+const LONGEST_WAIT_MS = 60_000;
+const LOOK_AGAIN_MS = 50;
 
 /**
  * From the search field of every screen the arrow down leads to the first match, behind which many other
@@ -30,7 +31,7 @@ function leadOn(event: KeyboardEvent): void {
     if (document.activeElement !== field || field.value !== typed) return;
     const match = firstMatch(field);
     if (match) match.focus();
-    else if (performance.now() < end) requestAnimationFrame(look);
+    else if (performance.now() < end) setTimeout(look, LOOK_AGAIN_MS);
   };
   // The list on view may be a letter behind.
   requestAnimationFrame(() => requestAnimationFrame(look));
