@@ -68,7 +68,9 @@ export function earlierVersionEntries(
     const kept = readKept(read(versionsKey(key)));
     const latest = recordOf(kept, kept.versions.at(-1));
     // The last of all under its title may be a whole work, over which the next one is typed.
-    const isLast = titleOf(before) === titleOf(latest) && titleOf(before) !== titleOf(now);
+    const isLater = changedAt(before) > changedAt(latest);
+    const isLast =
+      isLater && titleOf(before) === titleOf(latest) && titleOf(before) !== titleOf(now);
     // What is typed, or taken out, letter by letter makes no version each second.
     if (stood < MINUTE_MS && !isLast && partsLost(before, latest).length === 0) return [];
     return [[versionsKey(key), JSON.stringify(withVersion(kept, before))]];
