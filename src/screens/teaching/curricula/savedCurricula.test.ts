@@ -28,10 +28,9 @@ import {
 import { emptyCourseLesson } from '../courses/courseLesson';
 import {
   fillFromTitle,
-  headFromTopic,
+  socraticFromTopic,
   standardFromTopic,
   withHead,
-  withOpeningQuestion,
 } from '../lessons/fillLesson';
 import {
   EMPTY_QUESTION,
@@ -568,8 +567,7 @@ test('a topic that was picked by mistake leaves no class behind', () => {
     const { standardLesson, socraticLesson, openingQuestions } = studio.get();
     studio.set({
       standardLesson: fillFromTitle(standardFromTopic(standardLesson, topic)),
-      socraticLesson: { ...socraticLesson, ...headFromTopic(socraticLesson, topic) },
-      openingQuestions: withOpeningQuestion(openingQuestions, topic),
+      ...socraticFromTopic(socraticLesson, openingQuestions, topic),
     });
     saveWork(studio);
   }

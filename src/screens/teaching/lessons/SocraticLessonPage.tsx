@@ -9,7 +9,7 @@ import { StudioCard, StudioPage } from '../studio/StudioPage';
 import { backToSelector, idOf, type Studio } from '../studio/studioState';
 import { AudienceSelect } from './AudienceSelect';
 import { CopyButton } from './CopyButton';
-import { headFromTopic, withOpeningQuestion } from './fillLesson';
+import { socraticFromTopic } from './fillLesson';
 import { LessonActions } from './LessonActions';
 import { LibraryBookChips } from './LibraryBookChips';
 import type { Audience, SocraticLesson, SocraticQuestions } from './lesson';
@@ -107,12 +107,7 @@ export function SocraticLessonPage({ studio }: Props) {
   const setup = (
     <StudioCard title="Lesson Setup">
       <TopicStarterSelect
-        onPick={(topic) =>
-          studio.set({
-            socraticLesson: { ...lesson, ...headFromTopic(lesson, topic) },
-            openingQuestions: withOpeningQuestion(openingQuestions, topic),
-          })
-        }
+        onPick={(topic) => studio.set(socraticFromTopic(lesson, openingQuestions, topic))}
       />
       <TextField
         size="small"

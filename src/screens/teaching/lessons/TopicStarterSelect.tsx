@@ -9,7 +9,7 @@ export function TopicStarterSelect({ onPick }: { onPick(starter: TopicStarter): 
       fullWidth
       size="small"
       label="Start from a topic"
-      helperText="Fills the empty fields, and leaves what you wrote"
+      helperText="Once you have written something, it fills the empty fields only"
       data-testid="topic-starter"
       value=""
       onChange={({ target }) => {

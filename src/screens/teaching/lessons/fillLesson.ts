@@ -77,39 +77,47 @@ export function draftsFor(lesson: StandardLesson): Drafts {
   };
 }
 
-/** What the teacher has written stays. */
 export function standardFromTopic(lesson: StandardLesson, topic: TopicStarter): StandardLesson {
-  const next = withHead(lesson, headFromTopic(lesson, topic));
-  return { ...next, questions: fromTopic(next.questions, topic, openingOf) };
-}
-
-export function headFromTopic(
-  { title, scripture }: StandardLesson | SocraticLesson,
-  topic: TopicStarter,
-) {
-  return {
-    title: fromTopic(title, topic, (it) => it.title),
-    scripture: fromTopic(scripture, topic, ({ passages }) => passages.join('; ')),
-  };
+  const drafts = Object.entries(draftsFor(lesson)) as [keyof Drafts, string][];
+  const written = drafts.map(([field, draft]) => (lesson[field] === draft ? '' : lesson[field]));
+  const fill = fillerOf([lesson.title, lesson.scripture, ...written]);
+  const next = withHead(lesson, headFromTopic(lesson, topic, fill));
+  return { ...next, questions: fill(next.questions, topic.starterOpening) };
 }
 
 /** The topic's question goes into the first row, while that asks nothing of the teacher's own. */
-export function withOpeningQuestion(
+export function socraticFromTopic<Lesson extends SocraticLesson>(
+  lesson: Lesson,
   rows: SocraticQuestion[],
   topic: TopicStarter,
-): SocraticQuestion[] {
+): { socraticLesson: Lesson; openingQuestions: SocraticQuestion[] } {
+  const written = rows.flatMap((row) => Object.values(row).map(String));
+  const fill = fillerOf([lesson.title, lesson.scripture, ...written]);
+  const socraticLesson = { ...lesson, ...headFromTopic(lesson, topic, fill) };
   const [first, ...others] = rows;
-  const custom = first && fromTopic(questionText(first), topic, openingOf);
-  if (!first || custom !== topic.starterOpening) return rows;
-  const crossRefs = fromTopic(first.crossRefs, topic, ({ passages }) => passages.join(', '));
-  return [{ ...first, custom, crossRefs }, ...others];
+  const custom = first && fill(questionText(first), topic.starterOpening);
+  if (!first || custom !== topic.starterOpening) return { socraticLesson, openingQuestions: rows };
+  const crossRefs = fill(first.crossRefs, topic.passages.join(', '));
+  return { socraticLesson, openingQuestions: [{ ...first, custom, crossRefs }, ...others] };
 }
 
-const openingOf = ({ starterOpening }: TopicStarter) => starterOpening;
+type Fill = (text: string | undefined, words: string) => string;
 
-/** A field that is empty, or has the words of another topic, takes those of this one. */
-function fromTopic(text = '', topic: TopicStarter, wordsOf: (topic: TopicStarter) => string) {
-  return !text || isFromTopic(text) ? wordsOf(topic) : text;
+function headFromTopic(
+  { title, scripture }: StandardLesson | SocraticLesson,
+  topic: TopicStarter,
+  fill: Fill,
+) {
+  return { title: fill(title, topic.title), scripture: fill(scripture, topic.passages.join('; ')) };
+}
+
+/**
+ * Fills empty fields. The words of another topic give way only together: where the teacher has changed some
+ * of them, one lesson would have two topics.
+ */
+function fillerOf(written: string[]): Fill {
+  const isOwn = written.some((text) => text && !isFromTopic(text));
+  return (text = '', words) => (!text || (!isOwn && isFromTopic(text)) ? words : text);
 }
 
 /** Whether a field holds what a topic has filled it with. */

@@ -1,10 +1,10 @@
 import { unzipSync } from 'fflate';
 import { expect, test } from 'vitest';
 import { docxName, lessonDocx } from './exportLessonDocx';
-import { fillFromTitle, standardFromTopic, withHead, withOpeningQuestion } from './fillLesson';
+import { fillFromTitle, socraticFromTopic, standardFromTopic, withHead } from './fillLesson';
 import { EMPTY_QUESTION, EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from './lesson';
 import { type Lesson, lessonText, questionLines } from './lessonText';
-import { TOPIC_STARTERS } from './topicStarters';
+import { TOPIC_STARTERS, type TopicStarter } from './topicStarters';
 
 const grace = { ...EMPTY_STANDARD_LESSON, title: 'Grace', scripture: 'Ephesians 2:8' };
 
@@ -83,29 +83,43 @@ test('a section that was emptied under a title stays empty', () => {
   ]);
 });
 
-test('a topic fills what is empty or another topic has filled, and leaves what was written', () => {
+test('a topic fills what is empty, and takes the place of another only as a whole', () => {
   const [, baptism, supper] = TOPIC_STARTERS;
   if (!baptism || !supper) throw new Error('no topics');
-  const lesson = standardFromTopic(EMPTY_STANDARD_LESSON, baptism);
+  const lesson = fillFromTitle(standardFromTopic(EMPTY_STANDARD_LESSON, baptism));
   expect(lesson.scripture).toBe(baptism.passages.join('; '));
   expect(standardFromTopic(lesson, supper)).toEqual(
-    standardFromTopic(EMPTY_STANDARD_LESSON, supper),
+    fillFromTitle(standardFromTopic(EMPTY_STANDARD_LESSON, supper)),
   );
-  const written = { ...lesson, title: 'Naaman', questions: 'Why seven times?' };
-  expect(standardFromTopic(written, supper)).toMatchObject({
+  for (const written of [
+    withHead(lesson, { title: `${baptism.title} in Acts` }),
+    { ...lesson, scripture: 'Acts 2:38' },
+    { ...lesson, questions: 'Why seven times?' },
+    { ...lesson, outline: `${lesson.outline}\nVI. Naaman` },
+  ])
+    expect(standardFromTopic(written, supper)).toEqual(written);
+  const titled = { ...EMPTY_STANDARD_LESSON, title: 'Naaman' };
+  expect(standardFromTopic(titled, supper)).toMatchObject({
     title: 'Naaman',
     scripture: supper.passages.join('; '),
-    questions: 'Why seven times?',
+    questions: supper.starterOpening,
   });
 
-  const rows = withOpeningQuestion([EMPTY_QUESTION], baptism);
-  expect(rows[0]).toMatchObject({
+  const pick = (topic: TopicStarter, of = EMPTY_SOCRATIC_LESSON, rows = [EMPTY_QUESTION]) =>
+    socraticFromTopic(of, rows, topic);
+  const { socraticLesson, openingQuestions } = pick(baptism);
+  expect(openingQuestions[0]).toMatchObject({
     custom: baptism.starterOpening,
     crossRefs: baptism.passages.join(', '),
   });
-  expect(withOpeningQuestion(rows, supper)).toEqual(withOpeningQuestion([EMPTY_QUESTION], supper));
+  expect(pick(supper, socraticLesson, openingQuestions)).toEqual(pick(supper));
+  const answered = openingQuestions.map((row) => ({ ...row, answer: 'For remission.' }));
+  expect(pick(supper, socraticLesson, answered)).toEqual({
+    socraticLesson,
+    openingQuestions: answered,
+  });
   const own = [{ ...EMPTY_QUESTION, custom: 'Why?' }];
-  expect(withOpeningQuestion(own, supper)).toBe(own);
+  expect(pick(supper, undefined, own).openingQuestions).toBe(own);
 });
 
 test.each([
