@@ -39,6 +39,25 @@ test('who needs longer than the notice stands there has the keys, also after a s
   expect(back).toEqual(['a note']);
 });
 
+test('once a text has nothing left to take back, the keys take back what the notice offers', () => {
+  const back: string[] = [];
+  render(
+    <>
+      <UndoOffer />
+      <textarea />
+    </>,
+  );
+  const field = screen.getByRole<HTMLTextAreaElement>('textbox');
+  act(() => offerUndo('Deleted', () => back.push('a letter')));
+  fireEvent(field, new InputEvent('beforeinput', { bubbles: true }));
+  fireEvent.input(field, { target: { value: 'Hm' } });
+  const undo = () => fireEvent.keyDown(field, { key: 'z', ctrlKey: true });
+  undo();
+  expect([field.value, back]).toEqual(['', []]);
+  undo();
+  expect(back).toEqual(['a letter']);
+});
+
 test('the keys take back what a notice offers, whatever the screen would do, until something is typed', () => {
   const back: string[] = [];
   const ofScreen = (event: KeyboardEvent) => {

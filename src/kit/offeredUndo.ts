@@ -25,10 +25,13 @@ export function offerToKeys(undo: () => void): () => void {
   };
 }
 
-/** False when nothing is offered, or something was done since that has an undo of its own. */
-export function undoOffered({ evenIfOlder = false } = {}): boolean {
-  const offer = offers.at(-1) ?? past;
-  if (!offer || (offer.after !== stepsDone() && !evenIfOlder)) return false;
+/**
+ * Takes back the latest step of all, or the latest that is offered, whatever was done since: while its
+ * notice is `shown`, or at `any` time. False when there is none.
+ */
+export function undoOffered(which: 'latest' | 'shown' | 'any' = 'latest'): boolean {
+  const offer = offers.at(-1) ?? (which === 'shown' ? undefined : past);
+  if (!offer || (which === 'latest' && offer.after !== stepsDone())) return false;
   past = undefined;
   offer.undo();
   return true;

@@ -62,11 +62,13 @@ export function installTextUndo(): void {
   addEventListener('keydown', undoOfferedByKeys, { capture: true });
   addEventListener('keydown', (event) => {
     const move = event.defaultPrevented ? undefined : moveOfKeys(event);
-    const editor = editorOf(event.target);
     if (!move) return;
-    if (editor) go(editor, move);
-    else if (move === 'redo' || isTyping(event) || !undoOffered({ evenIfOlder: true })) return;
-    event.preventDefault();
+    const editor = editorOf(event.target);
+    const isInText = isTyping(event);
+    // A text that has nothing left to take back leaves the key to the notice on the screen.
+    const isDone =
+      (editor && go(editor, move)) || (move === 'undo' && undoOffered(isInText ? 'shown' : 'any'));
+    if (isDone || isInText) event.preventDefault();
   });
 }
 
@@ -116,10 +118,11 @@ function afterInput(event: Event): void {
   history.record(before, history.text, group, carets);
 }
 
-function go(editor: HTMLElement, move: Move): void {
+/** False when there is nothing to take back. */
+function go(editor: HTMLElement, move: Move): boolean {
   const history = historyOf(editor);
   const next = history[move](textIn(editor));
-  if (!next) return;
+  if (!next) return false;
   const [old, caret] = [lettersIn(editor), caretOffset(editor)];
   isMoving = true;
   show(editor, next.state);
@@ -128,6 +131,7 @@ function go(editor: HTMLElement, move: Move): void {
   else getSelection()?.focusNode?.parentElement?.scrollIntoView({ block: 'nearest' });
   isMoving = false;
   history.text = textIn(editor);
+  return true;
 }
 
 /** Chromium does so too, but before a long field has the height of its new text. */

@@ -87,8 +87,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
     const move = moveOfKeys(event);
     // The dialogs' own fields are drawn elsewhere in the page.
     if (!move || !event.currentTarget.contains(event.target as Node)) return;
-    event.preventDefault();
-    editor[move]();
+    if (editor[move]()) event.preventDefault();
   }
 
   /** A deleted block takes the focus with it, and then nothing would hear the keys for undo. */

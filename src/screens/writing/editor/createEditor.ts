@@ -198,19 +198,21 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     showFocusedBlock('nearest');
   }
 
-  /** The caret goes to what has changed, or to where a block has gone. */
+  /** The caret goes to what has changed, or to where a block has gone. False when nothing has. */
   const move = (direction: 'undo' | 'redo') => () => {
     const before = currentDoc();
     const caret = flushSync(session[direction]);
     const doc = currentDoc();
+    if (doc === before) return false;
     const removedAt = before.blocks.findIndex(({ id }) => !findBlock(doc, id));
     const changed =
       doc.blocks.find(({ id, html }) => findBlock(before, id)?.html !== html) ??
       (removedAt >= 0 ? doc.blocks[Math.max(0, removedAt - 1)] : undefined);
     const area = changed && areaOf(changed.id);
-    if (!area) return;
+    if (!area) return true;
     const old = lettersOf(findBlock(before, changed.id)?.html ?? '');
     placeCaret(area, caret ?? endOfChange(old, lettersOf(changed.html)));
+    return true;
   };
 
   return {
