@@ -5,6 +5,3 @@ export const SPEAKERS_FILE = '/data/speakers.json';
  * who isn't known. Only verses with speeches are here, by book code and "3:16".
  */
 export type Speakers = Record<string, Record<string, string[]>>;
-
-/** To whom they speak, in the same form, where all that is said in a verse is said to somebody with a name. */
-export const HEARERS_FILE = '/data/hearers.json';

@@ -1,4 +1,4 @@
-import { HEARERS_FILE, SPEAKERS_FILE, type Speakers } from '@contract/speakers';
+import { SPEAKERS_FILE, type Speakers } from '@contract/speakers';
 import { bookCode, books } from '@core/bible/books';
 import type { ChapterMap } from '@core/bible/text';
 import { plainVerseText } from '@core/bible/verseMarkup';
@@ -21,19 +21,15 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   const words = mapVerses(onlyTestament(readKjvSource(sources.kjv), 'NT'), isOfJesus);
   const chapters = outputOf('bibles');
   const found: Speakers = {};
-  const hearers: Speakers = {};
   for (const book of books) {
     const file = `${FOLDER}${bookCode(book)}.json`;
     if (!chapters.list().includes(file.slice(1))) continue;
-    const verses = versesWithSpeeches(JSON.parse(chapters.text(file)));
     found[bookCode(book)] = speakersIn(
-      verses,
+      versesWithSpeeches(JSON.parse(chapters.text(file))),
       (chapter, verse) => words.get(book)?.[chapter - 1]?.[verse - 1] ?? false,
     );
-    hearers[bookCode(book)] = hearersIn(verses);
   }
   output.json(SPEAKERS_FILE, found);
-  output.json(HEARERS_FILE, hearers);
   const all = Object.values(found).flatMap((verses) => Object.values(verses));
   const known = all.filter((names) => !names.includes(UNKNOWN));
   console.log(`Speakers known in ${known.length} of ${all.length} verses with speeches`);
@@ -81,18 +77,5 @@ function speakersIn(
       const all = new Set([...names, ...(isHis ? [JESUS] : [])]);
       return all.size > 0 ? [[`${chapter}:${num}`, [...all]]] : [];
     }),
-  );
-}
-
-function hearersIn(verses: Verse[]): Record<string, string[]> {
-  const isNamed = ({ hearers }: Speech) =>
-    hearers.length > 0 && hearers.every((name) => name !== HE && /^\p{Lu}/u.test(name));
-  return Object.fromEntries(
-    verses
-      .filter(({ speeches }) => speeches.length > 0 && speeches.every(isNamed))
-      .map(({ chapter, num, speeches }) => [
-        `${chapter}:${num}`,
-        [...new Set(speeches.flatMap(({ hearers }) => hearers))],
-      ]),
   );
 }

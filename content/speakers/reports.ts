@@ -80,14 +80,6 @@ export function reportBefore(sentence: string): Report | undefined {
 
 const isUnnamed = (actors?: string) => !actors || /^(?:he|she|they)$/.test(actors);
 
-/** "Go and tell My servant David": to whom a speech is sent on. */
-const SENT_TO = new RegExp(
-  `\\b(?:tell|say to|speak to|go to|ask)(?: (?:my|your) servant)? (?<actors>${NAMES})`,
-  'giu',
-);
-export const sentTo = (speech: string): string[] =>
-  [...speech.matchAll(SENT_TO)].flatMap(({ groups }) => actorsIn(groups?.actors ?? ''));
-
 /** What leads up to the next speech says nothing of this one. */
 export function reportAfter(speech: string, text: string): Report | undefined {
   if (ENDS_SENTENCE.test(speech) && LEADS_ON.test(text)) return undefined;

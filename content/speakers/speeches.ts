@@ -3,11 +3,9 @@
  * is, is known where he replies to somebody, and where a capital makes him God. Else nobody is named.
  */
 import { groupBy } from '@core/groupBy';
-import { HE, leadsToSpeech, type Report, reportAfter, reportBefore, sentTo } from './reports';
+import { HE, leadsToSpeech, type Report, reportAfter, reportBefore } from './reports';
 
 export interface Speech extends Pick<Report, 'speakers'> {
-  /** Only those whom the text names as such. */
-  hearers: string[];
   /** Where its words begin and end. */
   start: number;
   end: number;
@@ -56,7 +54,6 @@ function findSpeeches(text: string): Speech[] {
         start: index,
         end: text.length,
         speakers: [],
-        hearers: [],
         parent: open.at(-1),
       };
       speeches.push(speech);
@@ -86,9 +83,6 @@ function nameSpeakers(text: string, speeches: Speech[]): void {
     const report = (goesOn ? undefined : reportBefore(above.at(-1) ?? '')) ?? after;
     if (report || !goesOn) last = settlePronouns(report, last, isDialogue);
     speech.speakers = last.speakers;
-    const told = report?.hearers.filter((name) => !IS_PRONOUN.test(name)) ?? [];
-    speech.hearers =
-      told.length > 0 ? [...told, ...sentTo(text.slice(speech.start, speech.end))] : [];
   }
 }
 

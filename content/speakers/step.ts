@@ -1,4 +1,4 @@
-import { HEARERS_FILE, SPEAKERS_FILE } from '@contract/speakers';
+import { SPEAKERS_FILE } from '@contract/speakers';
 import { kjv } from '../bibles/sources';
 import type { Step } from '../step';
 
@@ -6,5 +6,5 @@ import type { Step } from '../step';
 export const speakers = {
   required: { kjv },
   reads: ['bibles'],
-  outputs: [SPEAKERS_FILE, HEARERS_FILE],
+  outputs: [SPEAKERS_FILE],
 } satisfies Step;
