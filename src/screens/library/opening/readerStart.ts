@@ -27,7 +27,7 @@ export function startInWindow(start: ReaderStart, book: ReaderBook, window?: Win
 /** A match counts the sections of the file, which the reader folds together and renumbers. */
 export function startInChapter(start: ReaderStart, book: ReaderBook): ReaderStart {
   const sections = buildReaderSections(normalizeVolume(book));
-  const place = placeOfFileSection(book.sections ?? [], sections, start.section);
+  const place = placeOfFileSection(book.sections ?? [], sections, start.section ?? 0);
   const hits = start.hits && { ...start.hits, hits: start.hits.hits.map(numberedIn(book)) };
   if (!place) return { ...start, hits };
   const [sectionIdx, paraIdx] = place;

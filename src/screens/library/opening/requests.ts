@@ -7,7 +7,8 @@ import { wholeOrNull } from '../reader/hits/hitPlan';
 export type LibraryRequest = ReceivedNavData<'LIBRARY'>;
 
 export interface ReaderPlan {
-  section: number;
+  /** Absent where none is named. */
+  section?: number;
   target: ReaderTarget | null;
   highlight: string;
 }
@@ -39,7 +40,7 @@ export function namesPlace(data: LibraryRequest): boolean {
 export function readerPlanFor(data: LibraryRequest): ReaderPlan {
   const sectionIdx = wholeOrNull(data.sectionIdx);
   const [paraIdx, pn] = [wholeOrNull(data.paraIdx), wholeOrNull(data.pn)];
-  const section = wholeOrNull(data.chapterIndex) ?? sectionIdx ?? 0;
+  const section = wholeOrNull(data.chapterIndex) ?? sectionIdx ?? undefined;
   if (paraIdx === null && pn === null) {
     const words = textOf(data.snippet || data.quote || data.searchTerm);
     return { section, target: null, highlight: oneLine(words ?? '') };

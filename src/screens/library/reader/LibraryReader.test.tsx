@@ -135,6 +135,18 @@ test('words handed over later take the place of earlier ones', async () => {
   expect(reader.title()).toBe('Hope');
 });
 
+test('a reference leads to the comment on it, and only without one to a mention', async () => {
+  const [preface, ...others] = sections;
+  const cites = sectionsOf(['Preface', 'On Matthew 5:9 and Mark 2:1.']);
+  const reader = show({
+    bookData: { meta, sections: [...cites, ...others] },
+    searchHighlight: 'Matt. 5:9',
+  });
+  await waitFor(() => expect(reader.title()).toBe('MATTHEW 5'));
+  reader.change({ searchHighlight: 'Mark 2:1' });
+  await waitFor(() => expect(reader.title()).toBe(preface?.title));
+});
+
 test('a book loaded in part fetches a section when it is shown', async () => {
   const stub = {
     title: 'MATTHEW 5',

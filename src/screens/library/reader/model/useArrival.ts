@@ -1,13 +1,15 @@
 /** What the reader does with a place that it is sent to: a target, a Bible chapter, or words. */
 import type { ParagraphPlace } from '@core/books/types';
+import { readPassages } from '@core/search/passages';
 import { oneLine } from '@core/text/oneLine';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { runGeneratorSliced } from '@/utils/slices';
 import type { OpenedBook } from '../context';
 import type { HitPlan } from '../hits/hitPlan';
+import { findComment } from '../position/bibleChapter';
 import { highlightWordsOf } from '../position/highlightWords';
 import type { Place } from '../position/usePlace';
-import { useBibleChapter, useTarget } from '../position/useTarget';
+import { showComment, useBibleChapter, useTarget } from '../position/useTarget';
 import type { LibraryReaderProps } from '../props';
 import { findHighlight } from '../search/findHighlight';
 import { SHORTEST_SEARCH } from '../search/searchBook';
@@ -61,6 +63,15 @@ export function useArrival({ book, props, place, search, plan, onReached }: Opti
   useBibleChapter(book, props, place);
 
   const goToHighlight = useEffectEvent(async (text: string, isCancelled: () => boolean) => {
+    // A reference alone asks what the book says on it. Only where it has no comment is it a mention.
+    const [passage] = (initialSectionIndex === undefined && readPassages(text)) || [];
+    const comment = passage ? findComment(book, passage) : -1;
+    if (passage && comment >= 0) {
+      setNotFound(null);
+      setWords('');
+      suggestSearch('');
+      return showComment(book, comment, passage, place);
+    }
     const near = initialSectionIndex || place.sectionIdx;
     const steps = findHighlight(book.sections, text, near);
     const found = await runGeneratorSliced(steps, { isCancelled });

@@ -2,6 +2,7 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { parseRomanNumeral, toRomanNumeral } from '@core/bible/references/romanNumerals';
 import { subHeadingOf } from '@core/books/readerBook';
 import type { ReaderParagraph, ReaderSection } from '@core/books/types';
+import type { Passage } from '@core/search/passages';
 
 const NEXT_BOOK = /GOSPEL ACCORDING TO|EPISTLE|ACTS OF THE|REVELATION OF/;
 const NOT_EXPOSITION = /^(front ?matter|title page|(table of )?contents|summary|(\w+ )?index)\b/i;
@@ -14,7 +15,17 @@ const normalize = (title: string) =>
     .replace(/\bPSALMS\b/, 'PSALM')
     .trim();
 
-/** The section of a commentary that treats a chapter, or -1. */
+type Titled = Pick<ReaderSection, 'title'>;
+
+/** The section of a commentary that treats a passage, or -1. */
+export function findComment(
+  { title, sections }: { title: string; sections: readonly Titled[] },
+  { book, chapter, verse }: Passage,
+): number {
+  const index = findBibleChapterSection(sections, book, chapter, verse);
+  return index < 0 ? findSectionByNumber({ title, sections }, book, chapter) : index;
+}
+
 export function findBibleChapterSection(
   sections: readonly { title: string }[],
   bibleBook: string,
@@ -98,9 +109,22 @@ function markedReferences({ text }: ReaderParagraph): string[] {
 }
 
 /** Where a section holds several chapters, each stands under a sub-heading. */
-export function findChapterHeading(section: ReaderSection, bibleBook: string, chapter: number) {
-  const wanted = `${normalize(bibleBook)} ${chapter}`;
+export function findChapterHeading(section: ReaderSection, { book, chapter }: Passage) {
+  const wanted = `${normalize(book)} ${chapter}`;
   return section.paragraphs.map(subHeadingOf).find((heading) => normalize(heading) === wanted);
+}
+
+/** The paragraph with which the comment on a verse begins, under a heading such as "Matthew 12:1-8", or 0. */
+export function findVerseComment(
+  { paragraphs }: ReaderSection,
+  { book, chapter, verse = 0 }: Passage,
+): number {
+  const ofChapter = `${normalize(book)} ${chapter} `;
+  const heading = paragraphs.findLastIndex(({ type = 'p', text }) => {
+    const first = Number(/:\s*(\d+)/.exec(text)?.[1]);
+    return type.startsWith('h') && first <= verse && normalize(text).startsWith(ofChapter);
+  });
+  return heading + 1;
 }
 
 function findUnderBookHeading(titles: string[], book: string, wanted: string): number {

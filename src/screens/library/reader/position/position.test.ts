@@ -8,6 +8,7 @@ import {
   findBibleChapterSection,
   findSectionByNumber,
   findSectionByReferences,
+  findVerseComment,
 } from './bibleChapter';
 import { highlightWordsOf } from './highlightWords';
 import { mapPnAcrossVersions } from './mapPnAcrossVersions';
@@ -55,6 +56,19 @@ test('bare chapter numbers count only in a book on that book of the Bible', () =
   const notes = { title: 'Notes on the Book of Genesis', sections };
   expect([3, 7, 10].map((it) => findSectionByNumber(notes, 'Genesis', it))).toEqual([1, 2, -1]);
   expect(findSectionByNumber(notes, 'Exodus', 3)).toBe(-1);
+});
+
+test.each([
+  [2, 'Matthew 12:1-8'],
+  [5, 'Matthew 12:4-5'],
+  [7, 'Matthew 12:6'],
+  [undefined, undefined],
+])('the comment on Matthew 12:%s stands under %s', (verse, heading) => {
+  const headings = ['Matthew 12:1-8', 'Matthew 12:4-5', 'Matthew 12:6', 'Matthew 12:9'];
+  const paragraphs = headings.flatMap((text) => [{ type: 'h3' as const, text }, { text: 'So.' }]);
+  const section = { title: 'Matthew 12', paragraphs };
+  const at = findVerseComment(section, { book: 'Matthew', chapter: 12, verse });
+  expect(paragraphs[at - 1]?.text).toBe(heading);
 });
 
 test('a psalm is found under either name of its book', () => {

@@ -1,16 +1,17 @@
 import { type FoundParagraph, lookForTarget } from '@core/books/findParagraph';
 import { subHeadingId } from '@core/books/readerBook';
 import type { ParagraphPlace, ReaderTarget } from '@core/books/types';
+import type { Passage } from '@core/search/passages';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { failedTo } from '@/utils/errorReports';
 import { runGeneratorSliced } from '@/utils/slices';
 import type { OpenedBook } from '../context';
 import type { LibraryReaderProps } from '../props';
 import {
-  findBibleChapterSection,
   findChapterHeading,
-  findSectionByNumber,
+  findComment,
   findSectionByReferences,
+  findVerseComment,
 } from './bibleChapter';
 import { mapPnAcrossVersions } from './mapPnAcrossVersions';
 import type { Place } from './usePlace';
@@ -55,40 +56,45 @@ export function useTarget(
   }, [initialTarget, book]);
 }
 
+/** Goes to what a section of a commentary says on a passage. */
+export function showComment(
+  { sections }: OpenedBook,
+  index: number,
+  passage: Passage,
+  { showSection, showElement, showParagraph }: Place,
+): void {
+  const section = sections[index];
+  const paragraph = section && findVerseComment(section, passage);
+  const heading = section && findChapterHeading(section, passage);
+  if (paragraph) showParagraph([index, paragraph]);
+  else if (heading) showElement(index, subHeadingId(index, heading), 'top');
+  else showSection(index);
+}
+
 /** Opens a commentary where it treats the chapter asked for, as soon as that section is there. */
 export function useBibleChapter(
-  { title, sections, meta }: OpenedBook,
+  book: OpenedBook,
   { initialBibleBook = '', initialChapter, initialVerse, initialTarget }: LibraryReaderProps,
-  { showSection, showElement }: Place,
+  place: Place,
 ): void {
   const opened = useRef('');
+  const show = useEffectEvent((index: number, passage: Passage) =>
+    showComment(book, index, passage, place),
+  );
 
   useEffect(() => {
-    const passage = `${initialBibleBook} ${initialChapter}:${initialVerse}`;
-    if (!initialChapter || opened.current === passage) return;
+    const asked = `${initialBibleBook} ${initialChapter}:${initialVerse}`;
+    if (!initialChapter || opened.current === asked) return;
+    const { sections, meta } = book;
     const [chapter, verse] = [Number(initialChapter), Number(initialVerse)];
-    let index = findBibleChapterSection(sections, initialBibleBook, chapter, verse);
-    if (index < 0) index = findSectionByNumber({ title, sections }, initialBibleBook, chapter);
+    const passage = { book: initialBibleBook, chapter, verse };
+    let index = findComment(book, passage);
     if (index < 0 && !meta.windowed && !initialTarget) {
       index = findSectionByReferences(sections, initialBibleBook, chapter, verse);
     }
-    const section = sections[index];
-    if (!section) return;
-    opened.current = passage;
+    if (!sections[index]) return;
+    opened.current = asked;
     // A target names the very paragraph.
-    if (initialTarget) return;
-    const heading = findChapterHeading(section, initialBibleBook, chapter);
-    if (heading) showElement(index, subHeadingId(index, heading), 'top');
-    else showSection(index);
-  }, [
-    title,
-    sections,
-    meta.windowed,
-    initialBibleBook,
-    initialChapter,
-    initialVerse,
-    initialTarget,
-    showSection,
-    showElement,
-  ]);
+    if (!initialTarget) show(index, passage);
+  }, [book, initialBibleBook, initialChapter, initialVerse, initialTarget]);
 }
