@@ -20,6 +20,7 @@ interface Props {
   scores: number[];
   level: MemoryLevel;
   onLevel(level: MemoryLevel): void;
+  onScore(score: number): void;
   onComplete(score: number): void;
   onPrevious(): void;
   onClose(): void;
@@ -69,7 +70,13 @@ export function DrillView(props: Props) {
       </fieldset>
       <div ref={card} tabIndex={-1} className={styles.flashcard}>
         <ContentGate needs={KJV_TEXT}>
-          <MemoryFlashcard key={verseKey} verse={verse} level={level} onComplete={complete} />
+          <MemoryFlashcard
+            key={verseKey}
+            verse={verse}
+            level={level}
+            onScore={props.onScore}
+            onComplete={complete}
+          />
         </ContentGate>
       </div>
       <div className={styles.buttons}>

@@ -65,7 +65,6 @@ export default function MemorizeScreen(props: ScreenProps<'MEMORIZE'>) {
   function complete(score: number): void {
     if (!drill) return;
     const { listId, index, scores } = drill;
-    recordMemoryProgress(listId, index, score);
     const next = Math.min(index + 1, verses.length - 1);
     setDrill({ listId, index: next, scores: [...scores, score] });
   }
@@ -82,6 +81,7 @@ export default function MemorizeScreen(props: ScreenProps<'MEMORIZE'>) {
           scores={drill.scores}
           level={level}
           onLevel={setLevel}
+          onScore={(score) => recordMemoryProgress(drill.listId, drill.index, score)}
           onComplete={complete}
           onPrevious={() => setDrill({ ...drill, index: drill.index - 1 })}
           onClose={() => setDrill(null)}

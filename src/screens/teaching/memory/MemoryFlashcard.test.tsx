@@ -3,11 +3,12 @@ import { expect, test, vi } from 'vitest';
 import { MEMORY_LEVELS } from './drill';
 import { MemoryFlashcard } from './MemoryFlashcard';
 
-test('Enter leads from gap to gap, back to one that is empty, and then to the grade', () => {
+test('Enter leads from gap to gap, back to one that is empty, and then to the grade, which counts at once', () => {
   const verse = { ref: 'John 11:35', text: 'Jesus wept' };
   const level = MEMORY_LEVELS.at(-1);
   if (!level) throw new Error('no level');
-  render(<MemoryFlashcard verse={verse} level={level} onComplete={vi.fn()} />);
+  const onScore = vi.fn();
+  render(<MemoryFlashcard verse={verse} level={level} onScore={onScore} onComplete={vi.fn()} />);
   const gaps = screen.getAllByRole<HTMLInputElement>('textbox');
   const enter = () => fireEvent.keyDown(document.activeElement ?? document.body, { key: 'Enter' });
   gaps[0]?.focus();
@@ -21,4 +22,5 @@ test('Enter leads from gap to gap, back to one that is empty, and then to the gr
   enter();
   expect(screen.getByRole('status').textContent).toContain('100%');
   expect(document.activeElement?.textContent).toBe('Next Verse');
+  expect(onScore.mock.calls).toEqual([[100]]);
 });

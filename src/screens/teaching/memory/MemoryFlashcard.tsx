@@ -22,7 +22,9 @@ import styles from './MemoryFlashcard.module.css';
 interface Props {
   verse: MemoryVerse;
   level: MemoryLevel;
-  /** Gets the score, in per cent, when the user goes on. */
+  /** Gets the score, in per cent, as soon as it is shown. */
+  onScore(score: number): void;
+  /** Gets it again when the user goes on. */
   onComplete(score: number): void;
 }
 
@@ -35,7 +37,7 @@ export function MemoryFlashcard(props: Props) {
 }
 
 function Card(props: Props & { words: string[]; blankCount: number }) {
-  const { verse, level, words, blankCount, onComplete } = props;
+  const { verse, level, words, blankCount, onScore, onComplete } = props;
   const [blanks] = useState(() => drawBlanks(words.join(' '), blankCount));
   const [answers, setAnswers] = useState<Answers>({});
   /** None until the answers have been checked. */
@@ -45,7 +47,9 @@ function Card(props: Props & { words: string[]; blankCount: number }) {
   const mainButton = useRef<HTMLButtonElement>(null);
 
   function check(): void {
-    flushSync(() => setScore(scoreAnswers(answers, words, blanks)));
+    const reached = scoreAnswers(answers, words, blanks);
+    flushSync(() => setScore(reached));
+    onScore(reached);
     // The grade has moved it down, out of a low window.
     const [button, view] = [mainButton.current, scrollerOf(mainButton.current)];
     button?.focus({ preventScroll: true });
