@@ -20,8 +20,9 @@ test('a method of the user’s own is built by keyboard, and opens the Bible bes
   await openWorkflows(page);
   await page.getByRole('button', { name: 'Blank workflow' }).press('Enter');
   await page.getByTestId('wfb-step-title').fill('Read');
-  await page.getByTestId('wfb-add-after').click();
+  await page.getByTestId('wfb-add-after').press('Enter');
   await page.getByTestId('wfb-editor').getByText('STEP 2 OF 2').waitFor();
+  await page.getByTestId('wfb-step-title').and(page.locator(':focus')).waitFor();
   await page.locator('[data-testid="wfb-outline-step"] > button').first().press('Enter');
   await page.getByLabel('Step title').and(page.locator(':focus')).waitFor();
   await page.getByTestId('wfb-save').click();
@@ -33,7 +34,8 @@ test('a method of the user’s own is built by keyboard, and opens the Bible bes
 
   await page.getByTestId('wfb-name').fill('Three looks');
   await page.getByTestId('wfb-step-title').fill('Pray');
-  await page.getByTestId('wfb-add-phase').click();
+  await page.getByTestId('wfb-add-phase').press('Enter');
+  await page.getByLabel('Title of phase 2').and(page.locator(':focus')).waitFor();
   await page.getByTestId('wfb-step-title').fill('Write');
   const row = page.locator('[data-selected="1"] > button').first();
   await row.focus();

@@ -20,7 +20,7 @@ import {
   removeStep,
   selectedStep,
 } from './builderState';
-import { moveByKey, moveInList, type Update } from './moving';
+import { addInList, moveByKey, moveInList, type Update } from './moving';
 import { PhaseRow } from './PhaseRow';
 import { StepFields } from './StepFields';
 import { StepMenu } from './StepMenu';
@@ -94,7 +94,9 @@ export function StepOutline({ state, update }: Props) {
               size="small"
               startIcon={<AddIcon />}
               data-testid="wfb-add-after"
-              onClick={() => update((state) => addStep(state, selected.phase, selected.step))}
+              onClick={(event) =>
+                addInList(event, (state) => addStep(state, selected.phase, selected.step), update)
+              }
             >
               Add a step after this one
             </Button>
@@ -102,7 +104,10 @@ export function StepOutline({ state, update }: Props) {
         ) : (
           <>
             <p className={styles.hint}>This workflow has no steps yet.</p>
-            <Button variant="outlined" onClick={() => update((state) => addStep(state, 0))}>
+            <Button
+              variant="outlined"
+              onClick={(event) => addInList(event, (state) => addStep(state, 0), update)}
+            >
               Add the first step
             </Button>
           </>
@@ -227,7 +232,7 @@ export function AddStepButton({ phase, update }: { phase: number; update: Update
       size="small"
       startIcon={<AddIcon />}
       data-testid="wfb-add-step"
-      onClick={() => update((state) => addStep(state, phase))}
+      onClick={(event) => addInList(event, (state) => addStep(state, phase), update)}
     >
       Add step
     </Button>
@@ -246,7 +251,7 @@ export function AddPhaseButton({
       size="small"
       startIcon={<AddIcon />}
       data-testid="wfb-add-phase"
-      onClick={() => update((state) => addPhase(state, isSelected))}
+      onClick={(event) => addInList(event, (state) => addPhase(state, isSelected), update)}
     >
       Add phase
     </Button>

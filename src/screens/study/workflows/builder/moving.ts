@@ -31,6 +31,23 @@ export function moveInList(
   (again ?? row?.querySelector('button'))?.focus();
 }
 
+const TITLES = '[data-testid="wfb-phase-title"], [data-testid="wfb-step-title"]';
+
+/** Adds a step or a phase, and goes on in its title. */
+export function addInList(
+  { currentTarget }: SyntheticEvent<HTMLElement>,
+  add: (state: BuilderState) => BuilderState,
+  update: Update,
+): void {
+  const list = currentTarget.closest('[data-testid="wf-builder"]');
+  const titles = () => [...(list?.querySelectorAll<HTMLElement>(TITLES) ?? [])];
+  const before = titles();
+  flushSync(() => update(add));
+  titles()
+    .find((title) => !before.includes(title))
+    ?.focus();
+}
+
 /** With Alt, the arrows move the step whose row has the focus. */
 export function moveByKey(event: KeyboardEvent<HTMLElement>, placed: Placed, update: Update): void {
   const by = event.altKey && STEPS[event.key];
