@@ -146,6 +146,11 @@ test.each<[string, ...works: Step[][]]>([
     card(1, 12),
   ],
   [
+    'a sermon that was preached, under the next one’s title and introduction alone',
+    card(0, 0, { textPassage: 'Acts 16' }),
+    card(1, 150, { textPassage: 'Acts 16' }).slice(0, 2),
+  ],
+  [
     'a funeral, of which no sentence is in the next one under the same title',
     card(0, 0, FUNERAL).slice(0, -1),
     card(1, 48, FUNERAL).slice(0, -1),
