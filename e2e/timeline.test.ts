@@ -88,6 +88,16 @@ test('the search shows its first hit, and the first button leads back from every
   }
 });
 
+test.runIf(hasContent(TIMELINE_LAYERS_FILE))(
+  'a search that only the layers answer leads there',
+  async ({ page }) => {
+    await openTimeline(page);
+    await page.getByTestId('tl-search').fill('nehemiah returns');
+    await page.getByTestId('tl-in-layers').click();
+    await button(page, /Nehemiah returns to Persia/).waitFor();
+  },
+);
+
 test('a timeline of one’s own is kept over a restart', async ({ app, page }) => {
   await openTimeline(page);
   await button(page, '+ New').click();

@@ -22,6 +22,7 @@ export default function TimelineScreen({ navigationData, panelTabId }: ScreenPro
   const timelines = useStored(customTimelines);
   const [timelineId, setTimelineId] = useState<string>();
   const [isLayers, setLayers] = useState(false);
+  const [layerQuery, setLayerQuery] = useState('');
   const [isWorld, setWorld] = useState(false);
   const [isComparing, setComparing] = useState(false);
   const [isNaming, setNaming] = useState(false);
@@ -59,6 +60,12 @@ export default function TimelineScreen({ navigationData, panelTabId }: ScreenPro
     setTimelineId(undefined);
     setWorld(false);
     setLayers(!isLayers);
+    setLayerQuery('');
+  }
+
+  function searchLayers(query: string): void {
+    setLayers(true);
+    setLayerQuery(query);
   }
 
   function showTimeline(id: string): void {
@@ -139,7 +146,7 @@ export default function TimelineScreen({ navigationData, panelTabId }: ScreenPro
             onEdit={(entryId) => setEdited({ timeline, entryId })}
           />
         )}
-        {!timeline && isLayers && <LayersView />}
+        {!timeline && isLayers && <LayersView query={layerQuery} />}
         {!timeline && !isLayers && isWorld && (
           <WorldEventsView
             world={world}
@@ -150,7 +157,7 @@ export default function TimelineScreen({ navigationData, panelTabId }: ScreenPro
           />
         )}
         <Activity mode={isBiblical ? 'visible' : 'hidden'}>
-          <BiblicalView ref={biblical} world={world} />
+          <BiblicalView ref={biblical} world={world} onLayers={searchLayers} />
         </Activity>
       </div>
       {item && <SummaryDialog item={item} onClose={() => setItem(null)} />}

@@ -20,6 +20,7 @@ import { EventDetail } from './EventDetail';
 import { EventEditForm } from './EventEditForm';
 import { FeastPanel } from './FeastPanel';
 import { type EventFilters, FiltersPanel } from './FiltersPanel';
+import { LayerMatches } from './LayerMatches';
 
 export interface BiblicalViewHandle {
   /** Opens the event's card, or closes it when it is open, and scrolls to it. */
@@ -29,11 +30,13 @@ export interface BiblicalViewHandle {
 interface Props {
   ref: Ref<BiblicalViewHandle>;
   world: WorldSelection;
+  /** Shows the layers, with this search. */
+  onLayers(query: string): void;
 }
 
 const NO_FILTERS: EventFilters = { era: ALL, person: ALL, feast: ALL };
 
-export function BiblicalView({ ref, world }: Props) {
+export function BiblicalView({ ref, world, onLayers }: Props) {
   const edits = useStored(eventEdits);
   const [filters, setFilters] = useState(NO_FILTERS);
   const [query, setQuery] = useState('');
@@ -133,6 +136,7 @@ export function BiblicalView({ ref, world }: Props) {
               <span role="status" data-found={matches.length > 0}>
                 {matches.length > 0 ? `${position + 1} of ${matches.length}` : 'no matches'}
               </span>
+              {matches.length === 0 && <LayerMatches query={query.trim()} onShow={onLayers} />}
               <button
                 type="button"
                 aria-label="Previous match"

@@ -9,7 +9,12 @@ import styles from './LayersView.module.css';
 import { layerColor, type ShownEntry, searchEntries, switchLayer } from './layers';
 import { useLayers } from './useLayers';
 
-export function LayersView() {
+interface Props {
+  /** What its search begins with. */
+  query: string;
+}
+
+export function LayersView(props: Props) {
   return (
     <div className={styles.view} data-testid="tl-layers-view">
       <h2>Timeline layers</h2>
@@ -18,15 +23,15 @@ export function LayersView() {
         one at a time; your own timelines are not touched.
       </p>
       <ContentGate needs={{ path: TIMELINE_LAYERS_FILE, name: 'The set of timeline layers' }}>
-        <Layers />
+        <Layers {...props} />
       </ContentGate>
     </div>
   );
 }
 
-function Layers() {
+function Layers(props: Props) {
   const { layers, on, shown } = useLayers();
-  const [query, setQuery] = useState('');
+  const [query, setQuery] = useState(props.query);
   const [isDisputedOnly, setDisputedOnly] = useState(false);
   const [openIds, setOpenIds] = useState<ReadonlySet<string>>(new Set());
   const [editedIds, setEditedIds] = useState<ReadonlySet<string>>(new Set());

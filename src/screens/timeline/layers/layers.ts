@@ -116,3 +116,14 @@ const searchedText = oncePer((entry: ShownEntry) => {
   const { title, summary, yearLabel, people = [], userNotes = '' } = entry;
   return [title, summary, yearLabel, people.join(' '), userNotes].join(' ').toLowerCase();
 });
+
+/** In all layers, also in those that are off. */
+export async function searchLayers(query: string): Promise<ShownEntry[]> {
+  const layers = (await loadLayers()) ?? [];
+  const entries = await Promise.all(
+    layers.map(async (layer) => [layer.id, (await loadEntries(layer)) ?? []] as const),
+  );
+  const ids = layers.map(({ id }) => id);
+  const all = mergeLayers(layers, ids, Object.fromEntries(entries), layerEdits.get());
+  return searchEntries(all, query, false);
+}
