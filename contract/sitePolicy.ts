@@ -18,17 +18,17 @@ export const defaultTrustedSites: TrustedSite[] = [
 ];
 
 /**
- * Searching goes on where a congregation has chosen its sites. These hosts alone: others of the same
- * makers show pages that anybody has written.
+ * What makes the pages of each search engine safe ones. Searching goes on where a congregation has chosen
+ * its sites. These hosts alone: others of the same makers show pages that anybody has written.
  */
-const ENGINE_HOSTS = [
-  'duckduckgo.com',
-  'bing.com',
-  'google.com',
+const ENGINE_HOSTS: Record<string, [field: string, value: string] | null> = {
+  'duckduckgo.com': ['kp', '1'],
+  'bing.com': ['adlt', 'strict'],
+  'google.com': ['safe', 'active'],
   // Asks some countries' visitors before their first search.
-  'consent.google.com',
-  'search.brave.com',
-];
+  'consent.google.com': null,
+  'search.brave.com': ['safesearch', 'strict'],
+};
 
 export function domainOf(entry: DomainEntry): string {
   return typeof entry === 'string' ? entry : (entry?.domain ?? '');
@@ -52,15 +52,38 @@ export function hostMatches(host: string, domain: string): boolean {
   return name === wanted || name.endsWith(`.${wanted}`);
 }
 
+/** A full name may end in a dot, which is the same site. */
+function hostOf({ hostname }: URL): string {
+  return hostname.toLowerCase().replace(/\.$/, '');
+}
+
+function engineHost(host: string): string | undefined {
+  const name = host.replace(/^www\./, '');
+  return Object.hasOwn(ENGINE_HOSTS, name) ? name : undefined;
+}
+
+/** The address with safe search on, where it is one of a search engine; others as they are. */
+export function withSafeSearch(url: string): string {
+  const address = URL.canParse(url) ? new URL(url) : null;
+  const [field, value] = (address && ENGINE_HOSTS[engineHost(hostOf(address)) ?? '']) || [];
+  if (!address || !field) return url;
+  const { searchParams } = address;
+  const given = [...searchParams.keys()].filter((key) => key.toLowerCase() === field);
+  if (given.length === 1 && searchParams.get(field) === value) return url;
+  for (const key of given) searchParams.delete(key);
+  address.search += `${address.search ? '&' : '?'}${field}=${value}`;
+  return address.href;
+}
+
 export function checkUrl(url: string, { blocklist, allowlist }: HostViewerPolicy): SiteCheck {
   if (!URL.canParse(url)) return { ok: false, reason: 'scheme', host: '' };
-  const { protocol, hostname } = new URL(url);
-  // A full name may end in a dot, which is the same site.
-  const host = hostname.toLowerCase().replace(/\.$/, '');
+  const address = new URL(url);
+  const { protocol } = address;
+  const host = hostOf(address);
   const isIn = (entries: DomainEntry[]) => entries.some((it) => hostMatches(host, domainOf(it)));
   if (!/^https?:$/.test(protocol)) return { ok: false, reason: 'scheme', host };
   if (isIn(blocklist)) return { ok: false, reason: 'blocked', host };
-  if (allowlist && !isIn(allowlist) && !ENGINE_HOSTS.includes(host.replace(/^www\./, ''))) {
+  if (allowlist && !isIn(allowlist) && !engineHost(host)) {
     return { ok: false, reason: 'not-allowed', host };
   }
   return { ok: true, host };

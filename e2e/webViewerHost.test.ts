@@ -60,6 +60,9 @@ const sites = await startSites({
     '/round': (_, response) =>
       response.writeHead(302, { location: 'http://library.test/round' }).end(),
   },
+  'www.google.com': {
+    '/search': '<title>Pictures</title>',
+  },
   'hotel.test': { '/': '<title>Welcome</title><form method="post">Your room: <input></form>' },
   'hostile.test': {
     '/': (_, response) => response.end(hostilePage()),
@@ -318,6 +321,13 @@ test('the site policy holds for links, redirects, open pages and the history', a
   await viewer.send('viewer-policy', { blocklist: [], allowlist: null });
   await viewer.go('reload', 'http://library.test/second');
   await expect.poll(() => title(viewer)).toBe('Second');
+});
+
+test('the pages of search engines open with safe search only', async ({ page }) => {
+  const viewer = await open(page, 'http://www.google.com/search?q=x&safe=off');
+  await expect.poll(() => title(viewer)).toBe('Pictures');
+  const asked = sites.requests.filter((it) => it.startsWith('www.google.com/search'));
+  expect(asked).toEqual(['www.google.com/search?q=x&safe=active']);
 });
 
 test('a blocked site does not open in a frame of another page either', async ({ launch }) => {

@@ -2,7 +2,7 @@ import { readFile, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { MessageChannel, Messages, ReportChannel, Reports } from '@contract/channels';
-import { checkUrl } from '@contract/sitePolicy';
+import { checkUrl, withSafeSearch } from '@contract/sitePolicy';
 import type { HostViewerPolicy, PageSnapshot, ViewerState } from '@contract/webViewer';
 import type { AppWindow } from '../desktop/appWindow';
 import { handle, on } from '../desktop/channels';
@@ -84,7 +84,7 @@ export function serveWebViewer(options: {
   }
 
   async function openView(mayOpen: (url: string) => boolean): Promise<View> {
-    return (await runningBrowser()).openView({ mayOpen, mayEmbed });
+    return (await runningBrowser()).openView({ mayOpen, mayEmbed, redirect: withSafeSearch });
   }
 
   function send<C extends MessageChannel>(channel: C, message: Messages[C]): void {

@@ -79,6 +79,8 @@ export interface ViewRules {
   mayOpen(url: string): boolean;
   /** For the frames of a page. */
   mayEmbed(url: string): boolean;
+  /** The address to be asked for in place of this one. */
+  redirect(url: string): string;
 }
 
 /** One outside page in the headless browser. */
@@ -382,8 +384,16 @@ export class View extends EventEmitter<ViewEvents> {
         const isPage = frameId === this.target.targetId;
         if (isPage && responseStatusCode) this.noteStatus(url, responseStatusCode);
         const isAllowed = isPage ? this.rules.mayOpen(url) : this.rules.mayEmbed(url);
-        if (isAllowed) this.post('Fetch.continueRequest', { requestId }, sessionId);
-        else this.post('Fetch.failRequest', { requestId, errorReason: 'Aborted' }, sessionId);
+        const location = responseStatusCode ? url : this.rules.redirect(url);
+        if (!isAllowed) {
+          this.post('Fetch.failRequest', { requestId, errorReason: 'Aborted' }, sessionId);
+        } else if (location === url) {
+          this.post('Fetch.continueRequest', { requestId }, sessionId);
+        } else {
+          const responseHeaders = [{ name: 'Location', value: location }];
+          const response = { requestId, responseCode: 307, responseHeaders };
+          this.post('Fetch.fulfillRequest', response, sessionId);
+        }
       },
       sessionId,
     );

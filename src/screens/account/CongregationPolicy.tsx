@@ -160,8 +160,8 @@ function ApprovedSites({ policy: { enabled, allowlist }, isBusy, onChange }: Sit
       </div>
       <Typography variant="caption" color="textSecondary">
         Members you mark “Approved sites only” (for example, youth accounts) can open only these
-        sites in the Web Viewer. What you change here holds on their devices from the next start of
-        the program.
+        sites in the Web Viewer. Searching stays open to them, with safe search on. What you change
+        here holds on their devices from the next start of the program.
       </Typography>
       {enabled && (
         <>

@@ -1,23 +1,18 @@
-import { defaultTrustedSites, domainOf } from '@contract/sitePolicy';
+import { defaultTrustedSites, domainOf, withSafeSearch } from '@contract/sitePolicy';
 import type { DomainEntry } from '@contract/webViewer';
 
 interface SearchEngine {
   label: string;
   /** The result page, up to the words. */
   page: string;
-  safeSearch: string;
 }
 
 /** In the order in which they are offered. Their hosts are in `ENGINE_HOSTS` of `contract/sitePolicy.ts`. */
 export const SEARCH_ENGINES: Record<string, SearchEngine> = {
-  duckduckgo: { label: 'DuckDuckGo', page: 'https://duckduckgo.com/?q=', safeSearch: '&kp=1' },
-  bing: { label: 'Bing', page: 'https://www.bing.com/search?q=', safeSearch: '&adlt=strict' },
-  google: { label: 'Google', page: 'https://www.google.com/search?q=', safeSearch: '&safe=active' },
-  brave: {
-    label: 'Brave',
-    page: 'https://search.brave.com/search?q=',
-    safeSearch: '&safesearch=strict',
-  },
+  duckduckgo: { label: 'DuckDuckGo', page: 'https://duckduckgo.com/?q=' },
+  bing: { label: 'Bing', page: 'https://www.bing.com/search?q=' },
+  google: { label: 'Google', page: 'https://www.google.com/search?q=' },
+  brave: { label: 'Brave', page: 'https://search.brave.com/search?q=' },
 };
 
 export const DEFAULT_ENGINE = 'duckduckgo';
@@ -40,8 +35,6 @@ export function webSearchUrl(query: string, search: WebSearch = {}): string {
   const domains = named.length > 0 ? named : defaultTrustedSites.map(domainOf);
   const sites = domains.map((domain) => `site:${domain}`).join(' OR ');
   const words = `${query.trim()}${trusted ? ` (${sites})` : ''}`.trim();
-  const { page, safeSearch } = SEARCH_ENGINES[
-    isSearchEngine(engine) ? engine : DEFAULT_ENGINE
-  ] as SearchEngine;
-  return page + encodeURIComponent(words) + safeSearch;
+  const { page } = SEARCH_ENGINES[isSearchEngine(engine) ? engine : DEFAULT_ENGINE] as SearchEngine;
+  return withSafeSearch(page + encodeURIComponent(words));
 }

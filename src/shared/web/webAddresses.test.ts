@@ -1,4 +1,4 @@
-import { blockMessage, checkUrl, hostMatches } from '@contract/sitePolicy';
+import { blockMessage, checkUrl, hostMatches, withSafeSearch } from '@contract/sitePolicy';
 import { addressToUrl } from '@core/text/addressToUrl';
 import { expect, test } from 'vitest';
 import { webSearchUrl } from './searchEngines';
@@ -29,6 +29,17 @@ test('a search is always a safe one, and among trusted sites if the user likes',
   expect(webSearchUrl('grace', { engine: 'none', trusted: true, trustedList: [] })).toMatch(
     /^https:\/\/duckduckgo.*site%3Aarchive\.org.*&kp=1$/,
   );
+});
+
+test.each([
+  ['http://www.google.com/search?q=x&tbm=isch&safe=off', '?q=x&tbm=isch&safe=active'],
+  ['https://www.bing.com/videos/search?ADLT=off&q=x&adlt=strict', '?q=x&adlt=strict'],
+  ['https://search.brave.com./images', '?safesearch=strict'],
+  ['https://duckduckgo.com/?q=a%20b&kp=1&ia=web', '?q=a%20b&kp=1&ia=web'],
+  ['https://consent.google.com/m?safe=off', '?safe=off'],
+  ['https://example.org/?safe=off', '?safe=off'],
+])('%s is opened with %s', (url, search) => {
+  expect(new URL(withSafeSearch(url)).search).toBe(search);
 });
 
 test.each([
