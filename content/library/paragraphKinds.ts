@@ -31,7 +31,7 @@ export function isVerse(text: string): boolean {
   return lines.length > 1 && lines.every(isLine) && !NUMBERED.test(text);
 }
 
-/** Greek or Latin that the author explains, a note of his editor's or printer's, or what a meeting resolved. */
+/** Greek or Latin that the author explains, a note of his editor or printer, or what a meeting resolved. */
 export function isByOthers(text: string): boolean {
   const isNoProse = isForeign(text) || isLatinLine(text) || IMPRINT.test(text);
   return isNoProse || EDITORS_NOTE.test(text) || RESOLUTION.test(text);

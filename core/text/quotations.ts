@@ -13,7 +13,7 @@ const SOURCE_BELOW = /(?<=”)(?: ?(?:[([](?:[^“”()[\]]|“[^“”]*”)*[)
 
 const WITHIN_SENTENCE = String.raw`(?:[^“”.!?;:]|(?<=\b(?:\p{Lu}|Mrs?|Dr|Rev|St))\.){0,40}`;
 /** “You seek peace,” said Luther, “but not this one”: between these marks his quotation goes on. */
-export const INTERRUPTION = `”((?! (?:and|but|while|or) )${WITHIN_SENTENCE}${SAYS}${WITHIN_SENTENCE})“`;
+const INTERRUPTION = `”((?! (?:and|but|while|or) )${WITHIN_SENTENCE}${SAYS}${WITHIN_SENTENCE})“`;
 const INTERRUPTIONS = new RegExp(INTERRUPTION, 'gu');
 
 const SPEAKER_WITHIN = new RegExp(`”[^“”]{0,40}${SAYS}[^“”]{0,30}“`, 'gu');

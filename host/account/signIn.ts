@@ -35,7 +35,7 @@ const CONFIRM_TIMEOUT_MS = 20_000;
 /** From a window's question to the code that it gets. */
 const CODE_TIMEOUT_MS = 30_000;
 
-/** Where the accounts have moved to another service, these would one day bring back what is deleted by then. */
+/** For accounts that have moved to another service: used again, these would bring back what was deleted there. */
 function setOwnAside(folder: string): void {
   try {
     if (existsSync(folder)) renameSync(folder, `${folder}.before-${Date.now()}`);

@@ -73,7 +73,7 @@ export function makeRoom(folder: string, bytes: number): void {
 }
 
 /** The newest first. */
-export function copiesIn(folder: string): string[] {
+function copiesIn(folder: string): string[] {
   if (!existsSync(folder)) return [];
   const names = readdirSync(folder).filter((name) => /^accounts-\d{4}-\d\d-\d\d\.db$/.test(name));
   return names.sort().reverse();

@@ -1,7 +1,7 @@
 import type { KeyboardEvent } from 'react';
 
-/** As long as a menu remembers the letters before. */
-const NAME_MS = 750;
+/** After a longer pause the letters that are typed begin another name. */
+export const NAME_MS = 750;
 
 let name = { typed: '', at: 0 };
 

@@ -3,14 +3,13 @@ import { marks } from '@contract/marks';
 const FIELD = 'search input, input[type="search"]';
 const CONTROL = ':is(a[href], button, [role="button"]):not(:disabled)';
 const SCREEN = `[role="dialog"], [${marks.tabContainer}]`;
-/** The matches may come a while after the last letter, those of the first search in the library later still. */
+/** The first search in the library takes its time. */
 const LONGEST_WAIT_MS = 60_000;
 const LOOK_AGAIN_MS = 50;
 
 /**
- * From the search field of every screen the arrow down leads to the first match, behind which many other
- * controls may stand before it, until the returned function is called. So does Enter, where it has no
- * search to start.
+ * Until the returned function is called, the arrow down leads from the search field of every screen to
+ * the first match, past all controls between them. So does Enter, where it has no search to start.
  */
 export function leadToMatches(): () => void {
   const scope = new AbortController();

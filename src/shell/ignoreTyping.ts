@@ -1,11 +1,11 @@
+import { NAME_MS } from '@/kit/gridKeys';
+
 /** Letters choose an entry in it, and in an open one they lead to an option. */
 const CLOSED_LIST = '[role="combobox"]:not(input)';
 const OPTION = '[role="option"], [role="menuitem"]';
 const PRESSED = `button, summary, a[href], [type="checkbox"], [type="radio"], [role="button"], [role="link"], [role="tab"], ${CLOSED_LIST}`;
 /** There the letters lead to an entry, and the next key chooses it. */
 const LISTS = '[role="menu"], [role="listbox"]';
-/** By then a list has forgotten what was typed. */
-const NAME_MS = 750;
 /** Who presses a button on purpose has not written a letter just before. */
 const WRITING_MS = 2000;
 

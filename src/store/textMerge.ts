@@ -72,10 +72,10 @@ export function mergeText(format: PartFormat, mine: string, theirs: string, base
 }
 
 /**
- * A text that began as the draft `before`, which reads `after` now: its lines follow the draft, but for those
- * that somebody has changed or removed.
+ * For a text that began as the draft `before`, which reads `after` now: its lines change with the draft,
+ * but for those that somebody has changed or removed.
  */
-export function followDraft(text: string, before: string, after: string): string {
+export function updateDraftedText(text: string, before: string, after: string): string {
   if (text === before) return after;
   const read = (it: string) => partsOf('text', it);
   const [own, old, next] = [read(text), read(before), read(after)];
@@ -83,19 +83,21 @@ export function followDraft(text: string, before: string, after: string): string
   const drafted = new Set(places.values());
   const lines = own.map((line) => [line]);
   let [from, start] = [0, 0];
-  for (const [at, place] of [...pairs(old, next), [old.length, next.length] as const]) {
-    const changed = next.slice(start, place);
+  for (const [at, nextAt] of [...pairs(old, next), [old.length, next.length] as const]) {
+    // What the draft has now between two lines that it has kept.
+    const changed = next.slice(start, nextAt);
     const here = places.get(at);
-    // Not where all that stood before it was removed.
+    // What was only added goes before the next line, but not where all that stood above was removed.
     const hasRoom = at === 0 || places.has(at - 1) || !drafted.has((here ?? 0) - 1);
     if (from === at && here !== undefined && hasRoom) lines[here]?.unshift(...changed);
+    // Each changed line takes the place of its old one, and the last one brings all that is left.
     for (let i = from; i < at; i += 1) {
       const now = changed.splice(0, i === at - 1 ? changed.length : 1);
       const place = places.get(i) ?? -1;
       const { lead = '' } = own[place] ?? {};
       if (place >= 0) lines[place] = now.map((line, nth) => (nth ? line : { ...line, lead }));
     }
-    [from, start] = [at + 1, place + 1];
+    [from, start] = [at + 1, nextAt + 1];
   }
   const joined = lines.flat().map(({ lead, text }, at) => (at ? lead || '\n' : '') + text);
   return joined.join('') + (/(?:\n\s*)?$/.exec(text)?.[0] ?? '');
@@ -113,14 +115,6 @@ export function linesOf(text: string): string[] {
     .split('\n')
     .map(wordsIn)
     .filter((line) => line !== '');
-}
-
-/** How many letters these lines have, and how many of them stand in none of the others: by whole sentences. */
-export function countLost(lines: string[], others: string[]): { letters: number; lost: number } {
-  const known = others.join('\n');
-  const sentences = lines.flatMap(sentencesOf);
-  const lost = sentences.filter((sentence) => !known.includes(sentence));
-  return { letters: sentences.join('').length, lost: lost.join('').length };
 }
 
 interface JoinedPart {

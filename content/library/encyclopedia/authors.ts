@@ -14,6 +14,7 @@ const NAME_AT_END = new RegExp(`[.)!?”] +(?:- )?(${FULL_NAME})\\.?$`);
 const GIVEN_NAME = /^[A-Z][a-z]+(?= )/;
 const LOWER_CASE = / (?!von )[a-z]/;
 const NO_NAME = /^(?:See|Compare|In|The|Which|Probably|Same|Also) /;
+
 export function withAuthors(sections: Section[]): Section[] {
   const lines = sections.map(({ blocks }) => blocks.map(lineOf).filter(Boolean));
   const signed = lines.flatMap((own) => nameIn(own.at(-1)) ?? []);

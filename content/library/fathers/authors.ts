@@ -59,7 +59,7 @@ const NOTE_BY_EDITORS =
 /** The first Apology ends with what three emperors wrote of the Christians. */
 const LETTER = /^(?:The )?(?:Epistle|Letter|Edict|Rescript|Decree) (?:of|from) /;
 
-/** Of each chapter, Ignatius has written the shorter version, and somebody after him the longer one below it. */
+/** The shorter version of each chapter is by Ignatius, the longer one below it by somebody after him. */
 const IN_TWO_VERSIONS = /Shorter and Longer Versions$/;
 
 function withLongerVersionApart({ title, blocks }: Section): Block[] {

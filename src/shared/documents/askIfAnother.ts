@@ -9,8 +9,8 @@ const betterTitles: StoredValue<string[]> = storedValue('qm_better_titles', { fa
 const asked = new Map<string, Promise<boolean>>();
 
 /**
- * Over a work stands a new title: that of the next one, which is typed over it, or a better one. Only who writes
- * it knows, and is asked once.
+ * A new title over an old work may be a better one, or that of the next work, which is about to be typed
+ * over the old. Only its writer knows, and is asked once.
  */
 export async function askIfAnother(screen: string, kind: string, before: string, now: string) {
   const [old, next] = [before.trim(), now.trim()];

@@ -14,7 +14,10 @@ export type StudyDocumentKind = 'sermon' | 'note';
 
 const CATEGORIES = { sermon: 'sermon', note: 'notes' } as const;
 
-/** The documents that the user changed last, newest first. A class may be among the notes, and its body is no text. */
+/**
+ * The documents that the user changed last, newest first. A class may be among the notes, but its body is
+ * no text.
+ */
 export function latestStudyDocuments(kind: StudyDocumentKind, most = 8): MyStudyItem[] {
   const changedAt = (item: MyStudyItem) => item.updatedAt ?? '';
   return (tryTo('list the documents', listMyStudy) ?? [])

@@ -1,7 +1,8 @@
 /**
- * Next week's sermon is typed over last week's, the next lesson over a saved class. The earlier versions of
- * each document are kept, so no word is lost by that. Where another work plainly stands there now, the old one
- * also stays as a document of its own. A button that begins another work gives it its own document at once.
+ * Next week's sermon is typed over last week's, the next lesson over a saved class. The earlier versions
+ * of each document are kept, so no word is lost by that. Where another work plainly stands there now, the
+ * old one also stays as a document of its own. A button that begins another work gives it its own
+ * document at once.
  */
 
 import { emit } from '@contract/events';
@@ -64,7 +65,8 @@ const [HALF, NEARLY_ALL] = [0.5, 0.8];
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
  * other needs one of its own, with the id of the old one as `writtenOver`: then this is true. The document
- * may be work that has yet to be saved. Where the user has said that it is another, the old one is the last under its own title.
+ * may be work that has yet to be saved. Where the user has said that it is another, the old one is the
+ * last under its own title.
  */
 export function leaveOldWork(
   document: MyStudyItem,

@@ -46,7 +46,7 @@ async function fetchPolicy(): Promise<ViewerPolicy | null> {
   return {
     blocklist: Array.isArray(blocklist) ? blocklist : [],
     trusted: Array.isArray(trusted) && trusted.length > 0 ? trusted : defaultTrustedSites,
-    // Without a sign-in the service takes him for a stranger, and knows nothing of his limits.
+    // Signed out, a member is a stranger to the service, which then tells of no limits.
     allowlist: token ? (Array.isArray(allowlist) ? allowlist : null) : getViewerPolicy().allowlist,
   };
 }

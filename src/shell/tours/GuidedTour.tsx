@@ -8,6 +8,7 @@ import {
   useState,
 } from 'react';
 import { setTourStep } from '@/kit/tours/runningTour';
+import { POPUPS } from '../pageScroll';
 import { type Box, type BubblePlace, bubblePlace, ringBox } from './bubblePlace';
 import { endTour } from './endTour';
 import styles from './GuidedTour.module.css';
@@ -24,8 +25,6 @@ interface Props {
 
 const WIDEST = 340;
 const SIDE_MARGINS = 24;
-/** They are closed with Escape themselves. */
-const POPUPS = 'dialog, [popover], [role=dialog], [role=menu], [role=listbox]';
 
 /** One step: the page is dimmed around its target, and a bubble says what to do there. */
 export function GuidedTour({ step, index, count, note }: Props) {

@@ -3,7 +3,7 @@ import { plainVerseText } from '@core/bible/verseMarkup';
 import { useEffect, useMemo, useState } from 'react';
 import { LongList } from '@/kit/LongList';
 import { MarkedPieces } from '@/kit/MarkedPieces';
-import { OpeningText } from '@/kit/OpeningText';
+import { SelectableButton } from '@/kit/SelectableButton';
 import { useSettled } from '@/kit/useSettled';
 import { refHeading } from '@/scripture/verseRef';
 import { storedValue } from '@/store/storedValue';
@@ -78,7 +78,7 @@ function FoundVerse({ hit, queries }: { hit: BibleSearchResult; queries: string[
   const { text, chapter, verse } = answer ?? hit;
   const pieces = markedExcerpt(plainVerseText(text), [...queries, rewrittenQuery]);
   return (
-    <OpeningText
+    <SelectableButton
       className={styles.card}
       onOpen={() => actions.showPassage({ book, chapter }, verse)}
     >
@@ -90,6 +90,6 @@ function FoundVerse({ hit, queries }: { hit: BibleSearchResult; queries: string[
         {passage && <sup>{verse} </sup>}
         <MarkedPieces pieces={pieces} />
       </p>
-    </OpeningText>
+    </SelectableButton>
   );
 }

@@ -2,7 +2,7 @@ import { versionLabel } from '@core/bible/versions';
 import { splitVersion } from '@core/search/namedVersion';
 import { readPassages } from '@core/search/passages';
 import { Fragment, useMemo } from 'react';
-import { OpeningText } from '@/kit/OpeningText';
+import { SelectableButton } from '@/kit/SelectableButton';
 import { useSettled } from '@/kit/useSettled';
 import { numberShown } from '@/scripture/popup/verseText';
 import { refHeading } from '@/scripture/verseRef';
@@ -44,10 +44,13 @@ function PassageCard({ result }: { result: FoundPassage }) {
       </article>
     );
   return (
-    <OpeningText className={styles.card} onOpen={() => actions.showPassage(place, place.verse)}>
+    <SelectableButton
+      className={styles.card}
+      onOpen={() => actions.showPassage(place, place.verse)}
+    >
       <h3>{refHeading(reference)}</h3>
       <PassageText passage={result} />
-    </OpeningText>
+    </SelectableButton>
   );
 }
 

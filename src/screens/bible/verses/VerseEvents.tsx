@@ -99,8 +99,8 @@ export function VerseEvents({ children }: { children: ReactNode }) {
   }
 
   /**
-   * The keyboard can't click on a verse, but its Menu key works on the buttons before it, and on the verse that has
-   * the focus after a search. There Enter does the same.
+   * The keyboard can't click on a verse, but its Menu key works on the buttons before it, and on the
+   * verse that has the focus after a search. There Enter does the same.
    */
   function openMenuByKey(event: SyntheticEvent): void {
     const target = closestElement(event.target);

@@ -1,8 +1,8 @@
-import { marks } from '@contract/marks';
 import '@/scripture/originalFonts.css';
 
 import { on } from '@contract/events';
 import type { HebrewLexiconEntry, HebrewMasterLexicon } from '@contract/lexicons';
+import { marks } from '@contract/marks';
 import { plural } from '@core/text/plural';
 import { normalizeWordKey } from '@core/text/wordLanguage';
 import Chip from '@mui/material/Chip';

@@ -1,4 +1,3 @@
-import { scrollToStart } from '@/kit/userScroll';
 import '@/scripture/originalFonts.css';
 
 import { marks } from '@contract/marks';
@@ -11,6 +10,7 @@ import { usePaneWidth } from '@/kit/paneWidth';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
+import { scrollToStart } from '@/kit/userScroll';
 import { useSettled } from '@/kit/useSettled';
 import { useTabPlace } from '@/kit/useTabPlace';
 import { keepOneTabStop, wordsIn } from '@/shared/words/wordElements';

@@ -3,7 +3,7 @@ import CopyIcon from '@mui/icons-material/ContentCopy';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { Chip, IconButton, Tooltip } from '@mui/material';
 import { useState } from 'react';
-import { OpeningText } from '@/kit/OpeningText';
+import { SelectableButton } from '@/kit/SelectableButton';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { withSourceList } from '@/shared/assistant/copying/renumber';
 import { sourceCitation } from '@/shared/assistant/copying/sourceCitation';
@@ -65,7 +65,7 @@ export function PassageCard({ passage, question, onOpen }: Props) {
       </header>
       <PassageChips author={author} category={category} chapter={chapter} />
       {text && (
-        <OpeningText
+        <SelectableButton
           className={isExpanded ? styles.wholeText : styles.excerpt}
           aria-expanded={isExpanded}
           onOpen={() => setIsExpanded(!isExpanded)}
@@ -74,7 +74,7 @@ export function PassageCard({ passage, question, onOpen }: Props) {
             <MarkedTerms text={shown} terms={terms} />
           </p>
           {!isExpanded && text.length > SHORT_TEXT && <small>Click to expand...</small>}
-        </OpeningText>
+        </SelectableButton>
       )}
     </article>
   );

@@ -8,15 +8,22 @@ import { sermonDocument } from '../document/sermonDocument';
 
 export type Planned = Pick<SermonDraft, 'sermonTitle' | 'textPassage' | 'sermonDate'>;
 
+interface Begun {
+  id: string;
+  title: string;
+  passage: string;
+  day: string;
+}
+
 /**
  * The sermon that the plan names for the day, whatever became of its title and passage. Else one that was
  * begun for the day without the planner, or before the plan named them.
  */
-export function findBegun(planned: Planned, entries: SermonPlan['entries']) {
+export function findBegun(planned: Planned, entries: SermonPlan['entries']): Begun | undefined {
   const { sermonTitle, textPassage, sermonDate } = planned;
   const days = new Map(Object.entries(entries).map(([day, { sermonId }]) => [sermonId, day]));
   const topicOf = (day: string) => entries[day]?.topic?.trim();
-  const sermons = recentSermons().map(({ id, sermonData }) => {
+  const sermons = recentSermons().map(({ id, sermonData }): Begun => {
     const { sermonTitle: title, textPassage: passage, sermonDate: day } = readSermon(sermonData);
     const sermon = { id, title: title.trim(), passage, day };
     // Where the next one was written in its place, it is that of the other day.
@@ -27,20 +34,20 @@ export function findBegun(planned: Planned, entries: SermonPlan['entries']) {
   const ofDay = sermons
     .filter(({ day }) => day === sermonDate)
     .sort((a, b) => Number(b.id === ownId) - Number(a.id === ownId));
-  const isTitled = ({ title }: { title: string }) => title !== '' && title === sermonTitle;
+  const isTitled = ({ title }: Begun) => title !== '' && title === sermonTitle;
   // Of two days whose topics were typed anew, each may have that of the other.
-  const hasOther = ({ title, day }: (typeof sermons)[0]) =>
+  const hasOther = ({ title, day }: Begun) =>
     title !== topicOf(day) && sermons.some((it) => it.title !== '' && it.title === topicOf(day));
-  const isOnText = ({ passage }: (typeof sermons)[0]) =>
+  const isOnText = ({ passage }: Begun) =>
     !passage || !textPassage || nameSameVerse(passage, textPassage);
   const topics = Object.keys(entries).map(topicOf);
-  const isAsPlanned = ({ title, passage }: (typeof sermons)[0]) =>
+  const isAsPlanned = ({ title, passage }: Begun) =>
     (!title || !topics.includes(title)) &&
     // Only its series may be planned.
     ((!sermonTitle && !textPassage) || nameSameVerse(passage, textPassage));
   const writtenId = documentOf(sermonDocument.get().sermon)?.id;
   // Over the sermon that is being written may still stand the day of the last one.
-  const hasNoDay = ({ id, day }: (typeof sermons)[0]) =>
+  const hasNoDay = ({ id, day }: Begun) =>
     !days.has(id) && (!day || (id === writtenId && day < dateKey(new Date())));
   return (
     ofDay.find(isTitled) ??

@@ -26,8 +26,8 @@ export function matchSermonsAndPlan(): void {
 }
 
 /**
- * Over the topic of a sermon that was begun stands another one. That of the next one leaves the sermon without a
- * day, or with the other day that its topic was typed in on.
+ * Where another topic was typed over that of a sermon that was begun, asks whether it is that of the next
+ * one. If so, the sermon goes to the day on which its own topic stands now, or loses its day.
  */
 export async function settlePlannedTitles(): Promise<void> {
   findSermons();

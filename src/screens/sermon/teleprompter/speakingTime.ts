@@ -22,7 +22,7 @@ export function formatDuration(seconds: number): string {
 }
 
 /** Of a point without details the heading is read alone. */
-export const spokenOf = ({ title, content }: SermonSection) => (content.trim() ? content : title);
+const spokenOf = ({ title, content }: SermonSection) => (content.trim() ? content : title);
 
 export function estimateTime(sections: SermonSection[], wordsPerMinute: number) {
   const timed = sections.map(({ title, content }, i) => {

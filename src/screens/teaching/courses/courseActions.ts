@@ -1,5 +1,5 @@
 import { showAlert } from '@/kit/showAlert';
-import { followDraft } from '@/store/textMerge';
+import { updateDraftedText } from '@/store/textMerge';
 import { beginAnotherCourse } from '../curricula/beginAnotherCourse';
 import type { Studio } from '../studio/studioState';
 import {
@@ -54,7 +54,10 @@ export function editLesson(studio: Studio, id: LessonId, changes: Partial<Course
 function withItsHandout(before: CourseLesson, lesson: CourseLesson): CourseLesson {
   const { handout } = before;
   if (!handout || handout !== lesson.handout) return lesson;
-  return { ...lesson, handout: followDraft(handout, draftHandout(before), draftHandout(lesson)) };
+  return {
+    ...lesson,
+    handout: updateDraftedText(handout, draftHandout(before), draftHandout(lesson)),
+  };
 }
 
 /** Gives what brings the lesson back to its place. */

@@ -46,7 +46,10 @@ const courseLesson = v.looseObject({
   completed: v.optional(v.boolean(), false),
 });
 
-/** Kept with unsaved work; no saved class has it. In the order of `Origin`, with which it is compared as text. */
+/**
+ * Kept with unsaved work; no saved class has it. The fields stand in the order of `Origin`, with which it
+ * is compared as text.
+ */
 const origin = v.optional(
   v.object({
     id: v.string(),

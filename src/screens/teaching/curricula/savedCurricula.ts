@@ -64,13 +64,7 @@ export function storeCurriculum(
   const origin = state[page];
   const now = new Date().toISOString();
   const text = JSON.stringify({ type, ...body });
-  const saved = {
-    ...more,
-    category: 'curriculum' as const,
-    title,
-    tags,
-    curriculumType: type,
-  };
+  const saved = { ...more, category: 'curriculum' as const, title, tags, curriculumType: type };
   const namesakes = listCurricula().filter((it) => it.title === title && it.id !== origin?.id);
   const own = (origin && classOf(origin)) ?? namesakes.find((item) => item.body === text);
   const isRenamed = !own || isNewName(title, own, origin);

@@ -46,7 +46,10 @@ export function readUnsaved(id: string): UnsavedClass | undefined {
   if (typeof title !== 'string') return undefined;
   const work = unsavedWorkOf(id);
   return {
-    ...{ id, page: pageOf(type)[0], type, title },
+    id,
+    page: pageOf(type)[0],
+    type,
+    title,
     writtenAt: work?.updatedAt,
     beginning: work && clip(workOfClass(work).text, BEGINNING_LENGTH),
   };

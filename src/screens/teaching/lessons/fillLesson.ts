@@ -1,5 +1,5 @@
 import { ensurePeriod, inQuotes } from '@core/citations/pieces';
-import { followDraft } from '@/store/textMerge';
+import { updateDraftedText } from '@/store/textMerge';
 import {
   EMPTY_STANDARD_LESSON,
   questionText,
@@ -22,8 +22,8 @@ export function fillFromTitle(
   const old = draftsFor(before);
   return withDrafts(lesson, (text, draft, field) => {
     if (!before.title.trim()) return text || draft;
-    const isLeft = text === followDraft(before[field], old[field], '');
-    return isLeft ? before[field] && followDraft(before[field], old[field], draft) : text;
+    const isLeft = text === updateDraftedText(before[field], old[field], '');
+    return isLeft ? before[field] && updateDraftedText(before[field], old[field], draft) : text;
   });
 }
 
@@ -35,7 +35,7 @@ export function withHead(
   const before = draftsFor(lesson);
   return withDrafts(
     { ...lesson, ...head },
-    (text, draft, field) => text && followDraft(text, before[field], draft),
+    (text, draft, field) => text && updateDraftedText(text, before[field], draft),
   );
 }
 

@@ -70,7 +70,7 @@ export interface StudioState extends StudioWork {
   kept: Record<string, Kept>;
   selectedCharacter: CharacterStudy | null;
   selectedDifficulty: DifficultyLevel | null;
-  /** Tells what stands on the pages from all that stood there before: each has fields and an undo of its own. */
+  /** Changes whenever another class is shown: each has fields and an undo of its own. */
   opened: string;
   /** Of the character course: where the list of weeks is shown again. */
   lastWeek?: number;
@@ -242,10 +242,8 @@ export function clearPage(studio: Studio, page: StudioMode): void {
 /** For the same people, until others are chosen. */
 function newCourse({ ageGroup, numWeeks }: Course): Partial<StudioWork> {
   const lessons = Array.from({ length: numWeeks }, (_, at) => emptyCourseLesson(at + 1));
-  return {
-    ...{ ageGroup, numWeeks, lessons, courseOrigin: undefined },
-    ...{ curriculumName: '', description: '', topic: '', book: '' },
-  };
+  const empty = { curriculumName: '', description: '', topic: '', book: '' };
+  return { ...empty, ageGroup, numWeeks, lessons, courseOrigin: undefined };
 }
 
 /** What was written stays, for when its page is opened again. */

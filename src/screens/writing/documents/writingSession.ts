@@ -94,7 +94,7 @@ export function createWritingSession() {
   let heldBack: (() => void) | null = null;
   /** The document that took the place of the one deleted last, if that was open. */
   let shownInstead = '';
-  /** As it was when it was last asked whether another work stands there now: with many versions that is slow. */
+  /** As it was when `keepOldWork` last looked through its versions, which is slow when there are many. */
   let compared = first.doc;
   /** The title of a document that was opened here; after a restart a new one may still be asked for. */
   let openedAs: string | undefined;
@@ -118,9 +118,9 @@ export function createWritingSession() {
     const written = compared.blocks.filter(({ html }) => html !== '');
     const same = written.filter(({ html }) => texts.has(html));
     const isSame = same.length > SAME_WORK * written.length;
-    // Who has emptied it, or writes its title, is not done yet.
-    if (isLeaving ? isSame && doc.title === compared.title : isSame || isEmptyWritingDoc(doc))
-      return;
+    // Until the document is left, who has emptied it, or writes another title, is not done yet.
+    const isUnderWay = isSame || isEmptyWritingDoc(doc);
+    if (isLeaving ? isSame && doc.title === compared.title : isUnderWay) return;
     compared = doc;
     tryTo('keep what was written over', () => leaveOldManuscript(id));
   }

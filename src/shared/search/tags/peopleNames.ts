@@ -26,8 +26,13 @@ interface Spelling {
 }
 
 const NOT_A_PERSON = [
-  ...['', 'unknown', 'various', 'published by'],
-  ...['westminster confession of faith', 'step bible', 'united bible societies'],
+  '',
+  'unknown',
+  'various',
+  'published by',
+  'westminster confession of faith',
+  'step bible',
+  'united bible societies',
 ];
 const SUFFIXES = ['jr', 'sr', 'ii', 'iii', 'iv'];
 /** What a name can begin with, wherever no letter stands before it. */

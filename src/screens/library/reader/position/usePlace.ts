@@ -1,5 +1,4 @@
 /** Which section shows, and where in it: the start, going to a paragraph, and the saved place. */
-
 import { indexParagraphs, paragraphAtAnchor, placeOfFileSection } from '@core/books/findParagraph';
 import type { ParagraphPlace, ReaderSectionIndex } from '@core/books/types';
 import { isPlainObject } from '@core/isPlainObject';

@@ -66,7 +66,10 @@ export function isReferenceWork({ bookTitle }: LibraryBookHits): boolean {
   return /\b(?:dictionary|lexicon|encyclop(?:a|æ)?edia)\b/i.test(bookTitle);
 }
 
-/** Whose book was asked for by its name, then those with the most passages, and last what nobody is named for. */
+/**
+ * First those whose book was asked for by its name, then those with the most passages, and last what
+ * nobody is named for.
+ */
 export function groupWriters(books: LibraryBookHits[]): WriterHits[] {
   const writings = books.filter((book) => !isReferenceWork(book)).flatMap(byWriter);
   return [...groupBy(writings, ({ author }) => author)]

@@ -1,7 +1,7 @@
 import { parseVerseRef } from '@core/bible/verseReferences';
 import { plural } from '@core/text/plural';
 import { Fragment, memo } from 'react';
-import { OpeningText } from '@/kit/OpeningText';
+import { SelectableButton } from '@/kit/SelectableButton';
 import { findMissingPassage } from '@/scripture/missingPassage';
 import { openAtVerse } from '@/scripture/navigation';
 import { classifyQuery } from '../find/query';
@@ -46,7 +46,7 @@ function Verse({ verse: { ref, passage, why, tsk, text } }: { verse: VerseHit })
         {tsk && ` · ${plural(tsk, 'cross reference')}`}
       </small>
       {text && place && (
-        <OpeningText
+        <SelectableButton
           className={styles.text}
           title="Open in the Bible"
           onOpen={() => openAtVerse('bible', place)}
@@ -55,7 +55,7 @@ function Verse({ verse: { ref, passage, why, tsk, text } }: { verse: VerseHit })
             {passage && <sup>{place.verse} </sup>}
             {text}
           </span>
-        </OpeningText>
+        </SelectableButton>
       )}
     </div>
   );

@@ -1,8 +1,8 @@
 import { decodeXmlEntities } from '@core/books/parse/xmlText';
 import { plural } from '@core/text/plural';
 import { useState } from 'react';
-import { OpeningText } from '@/kit/OpeningText';
 import { canOpenScreen } from '@/kit/openable';
+import { SelectableButton } from '@/kit/SelectableButton';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { passageCitation } from '@/shared/assistant/copying/sourceCitation';
 import { citedAs } from '@/shared/library/citations/citedAs';
@@ -32,9 +32,9 @@ export function BookHitsCard({ book }: { book: LibraryBookHits }) {
   return (
     <article className={styles.book} data-testid="book" {...citedAs(bookAuthor ?? '', citeBook)}>
       {articles.length === 0 ? (
-        <OpeningText className={styles.text} onOpen={() => openBook(book, query)}>
+        <SelectableButton className={styles.text} onOpen={() => openBook(book, query)}>
           {heading}
-        </OpeningText>
+        </SelectableButton>
       ) : (
         <div className={styles.text}>{heading}</div>
       )}
@@ -76,13 +76,13 @@ function BookSection({ book, section }: { book: LibraryBookHits; section: Librar
         <div key={text} {...citedAs(author, cite)}>
           {at > 0 && <div>…</div>}
           {author && author !== writer && <small data-testid="speaker">{author}</small>}
-          <OpeningText
+          <SelectableButton
             className={styles.text}
             data-testid="excerpt"
             onOpen={() => openBook(book, query, section, text)}
           >
             {text}
-          </OpeningText>
+          </SelectableButton>
         </div>
       ))}
       {!isPhoneApp() && canOpenScreen('START_WRITING') && (

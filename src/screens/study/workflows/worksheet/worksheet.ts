@@ -121,8 +121,7 @@ export function saveWorksheet(workflow: RunnableWorkflow, given: Worksheet): Wor
   const isOwn = !former || former.body === worksheet.saved?.body;
   const id = isOwn ? item.id : newRecordId('', 6);
   const now = new Date().toISOString();
-  const saved = { ...item, id, updatedAt: now };
-  putMyStudyItem({ createdAt: now, ...(isOwn && former), ...saved });
+  putMyStudyItem({ createdAt: now, ...(isOwn && former), ...item, id, updatedAt: now });
   workIsSaved(item.id, id);
   return { ...worksheet, saved: { id, body: item.body } };
 }
