@@ -117,6 +117,7 @@ const card = (week: number, pause: number, head: Change = {}): Step[] => [
 ];
 const [, , POINTS = {}, END = {}] = textOf(0);
 const FUNERAL = { sermonTitle: 'Funeral', textPassage: 'Psalm 23' };
+const LONG = `${INVITATION} Whoever is tired, let him rest. `.repeat(9);
 const CORRECTED = {
   introduction: 'How it had begun in week 0. Of those who came then, 12 listened.',
 };
@@ -149,6 +150,14 @@ test.each<[string, ...works: Step[][]]>([
     'a sermon that was preached, under the next one’s title and introduction alone',
     card(0, 0, { textPassage: 'Acts 16' }),
     card(1, 150, { textPassage: 'Acts 16' }).slice(0, 2),
+  ],
+  [
+    'a sermon under a running title, which ends with the same long invitation as the next one',
+    card(0, 0, { sermonTitle: 'Through Haggai', textPassage: 'Haggai 1', conclusion: LONG }).slice(
+      0,
+      -1,
+    ),
+    card(1, 150, { sermonTitle: 'Through Haggai', textPassage: 'Haggai 2' }).slice(0, -1),
   ],
   [
     'a funeral, of which no sentence is in the next one under the same title',
