@@ -17,7 +17,11 @@ test.runIf(hasContent('/data/verse-index/'))(
     expect(await entry.getAttribute('aria-disabled')).toBe('true');
     await index.release();
     await eventually(() => entry.textContent()).toMatch(/ — \d+ passages in \d+ books$/);
+    await entry.press('Enter');
+    await page.getByRole('button', { name: 'Library', exact: true, pressed: true }).waitFor();
 
+    await tab(page, 'Bible').click();
+    await word(page, 16, 0).click();
     await page.keyboard.press('2');
     await page.keyboard.press('Enter');
     // The first line is there to be written in, and Enter leads to the next.

@@ -1,3 +1,4 @@
+import type { NavDataOf } from '@contract/navigation';
 import type { ChapterRef } from '@core/bible/chapters';
 import { createContext, type RefObject, useContext } from 'react';
 import type { CrossRefs } from '@/scripture/crossRefs';
@@ -95,7 +96,7 @@ export interface ReaderActions {
   /** Selects the verse, or none when it was selected already. */
   toggleVerse(verse: number): void;
   /** Verse Study beside the screen, or else the dialog of the verse's commentaries. */
-  openVerseStudy(verse: number): void;
+  openVerseStudy(verse: number, show?: NavDataOf<'VERSE STUDY'>['show']): void;
   /** In Verse Study beside the page, or over the page where only one of them has room. */
   showCommentaries(verse: number): void;
   closeCommentaries(): void;

@@ -116,9 +116,9 @@ export function useReaderModel(
       search.close();
       moves.goBack(place);
     },
-    openVerseStudy(verse) {
+    openVerseStudy(verse, show) {
       if (canOpenScreen('VERSE STUDY'))
-        openScreen('VERSE STUDY', { ...reference, verse }, 'beside');
+        openScreen('VERSE STUDY', { ...reference, verse, show }, 'beside');
       else setCommentaries({ verse, open: true });
     },
     showCommentaries(verse) {

@@ -105,7 +105,7 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
       <li role="presentation" className={styles.head}>
         {refHeading(place)}
       </li>
-      <MenuItem {...entry(() => actions.openVerseStudy(verse.num))}>
+      <MenuItem {...entry(() => actions.openVerseStudy(verse.num, 'all'))}>
         Verse Study — cross-references &amp; commentaries
       </MenuItem>
       {canOpenScreen('STUDY SHEETS') && (
@@ -135,10 +135,12 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
       </MenuItem>
       <LibraryEntry
         reference={refLabel(place)}
-        {...entry(() => actions.openVerseStudy(verse.num))}
+        {...entry(() => actions.openVerseStudy(verse.num, 'library'))}
       />
       {!!debates && (
-        <MenuItem {...entry(() => actions.openVerseStudy(verse.num))}>Debates — {debates}</MenuItem>
+        <MenuItem {...entry(() => actions.openVerseStudy(verse.num, 'all'))}>
+          Debates — {debates}
+        </MenuItem>
       )}
       <Divider component="li" />
       <MenuItem data-testid="verse-add-margin-note" {...entry(addMarginNote)}>

@@ -47,7 +47,7 @@ interface Props {
 function VerseStudy({ tab, verse }: Props) {
   const popup = useVersePopup();
   const actions = useMemo(() => createActions(tab, popup), [tab, popup]);
-  const [filters, setFilters] = useState<readonly StudyFilter[]>(['all']);
+  const filters = useSelected(tab.state, (state) => state.filters);
   const [filterText, setFilterText] = useState('');
   const [choices, setChoices] = useState(FIRST_CHOICES);
   const people = useSettled(useMemo(loadPeopleVocab, []));
@@ -97,7 +97,7 @@ function VerseStudy({ tab, verse }: Props) {
                   type="button"
                   className={styles.chip}
                   aria-pressed={filters.includes(filter)}
-                  onClick={() => setFilters(toggleFilter(filters, filter))}
+                  onClick={() => tab.state.set({ filters: toggleFilter(filters, filter) })}
                 >
                   {VERSE_STUDY_FILTERS[filter]}
                 </button>

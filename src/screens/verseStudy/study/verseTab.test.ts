@@ -70,6 +70,14 @@ test('a chapter alone does not move the tab, whose verse is reported again', () 
   expect(reports).toEqual(['John 3:16', 'John 3:16']);
 });
 
+test('what a request asks to see alone is shown until the user chooses again', () => {
+  const tab = open({ verseRef: 'John 3:16', show: 'library' });
+  expect(tab.state.get().filters).toEqual(['library']);
+  tab.state.set({ filters: ['all'] });
+  tab.follow({ book: 'John', chapter: 3, verse: 17 });
+  expect(tab.state.get().filters).toEqual(['all']);
+});
+
 test.each(['room 12', 'John 3:99', 'constructor 1:1'])('"%s" is told, and not studied', (typed) => {
   const tab = open({ verseRef: 'John 3:16' });
   expect(tab.study(typed)).toBe(false);

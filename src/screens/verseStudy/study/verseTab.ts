@@ -5,6 +5,7 @@ import { reportLinkFailure } from '@/scripture/linkFailures';
 import { verseHistory } from '@/scripture/verseHistory';
 import { checkVerseRef, refLabel } from '@/scripture/verseRef';
 import { createObservable } from '@/utils/observable';
+import { type StudyFilter, VERSE_STUDY_FILTERS } from './filters';
 
 export interface Verse {
   /** As the book table names it. */
@@ -21,6 +22,8 @@ interface VerseTabState {
   forward: readonly Verse[];
   /** Several verses, or a chapter, that the user asked for. */
   span: Passage | null;
+  /** The panels that are shown. */
+  filters: readonly StudyFilter[];
 }
 
 /** The first place that a text names, if it names nothing else. The Bible may not have it. */
@@ -31,12 +34,18 @@ export type VerseTab = ReturnType<typeof createVerseTab>;
 
 /** Which verse a tab studies, and the verses that led there. */
 export function createVerseTab(tabId: string) {
-  const state = createObservable<VerseTabState>({ back: [], forward: [], span: null });
+  const state = createObservable<VerseTabState>({
+    back: [],
+    forward: [],
+    span: null,
+    filters: ['all'],
+  });
 
   /** The shell saves it with the tab. */
   function report(verse: Verse): void {
     const { book, chapter } = verse;
-    emit('qm-tab-nav-update', { tabId, data: { book, chapter, verse: verse.verse } });
+    const data = { book, chapter, verse: verse.verse, show: undefined };
+    emit('qm-tab-nav-update', { tabId, data });
   }
 
   function moveTo({ book, chapter, verse }: Verse, isRecorded = true): void {
@@ -66,12 +75,14 @@ export function createVerseTab(tabId: string) {
     /** What the tab was opened with, or is asked to show now. Its own reports come back here, too. */
     follow(asked: ReceivedNavData<'VERSE STUDY'>): void {
       const { verse } = state.get();
+      const { show } = asked;
+      if (isFilter(show)) state.set({ filters: [show] });
       const label = askedPlace(asked, !verse);
       const isNew = label && !(verse && namesVerse(label, verse));
       if (isNew && study(label, { forward: [] })) return;
       if (!verse) state.set({ verse: null });
       // A request that did not move the tab has taken the place of its verse in what is saved.
-      else if (refLabel(asked) !== refLabel(verse)) report(verse);
+      else if (show || refLabel(asked) !== refLabel(verse)) report(verse);
     },
 
     goBack(): Verse | undefined {
@@ -95,6 +106,9 @@ export function createVerseTab(tabId: string) {
     clearSpan: () => state.set({ span: null }),
   };
 }
+
+const isFilter = (name: unknown): name is StudyFilter =>
+  typeof name === 'string' && Object.hasOwn(VERSE_STUDY_FILTERS, name);
 
 /** A chapter alone moves only a tab that has no verse yet. */
 function askedPlace(
