@@ -286,7 +286,7 @@ function createParagraphChecker(
   };
 }
 
-/** A gap in a quotation, filled with each answer that stands below it: as it is, and with more words around it. */
+/** A quotation with a gap, filled with each answer that stands below: alone, and among other words. */
 function withAnswer(words: string, below: string): string[] {
   const answers = GAP.test(words) ? (ANSWERS.exec(below)?.groups?.answers ?? '') : '';
   return answers

@@ -29,7 +29,7 @@ export interface PrintedTexts {
   readPeople(): string[];
 }
 
-export interface Quotation extends Surroundings {
+interface QuotedWords extends Surroundings {
   words: string;
   /** Of the sources that it is marked with. */
   numbers: readonly number[];
@@ -40,7 +40,7 @@ type Source = Omit<AssistantSource, 'n'> & { n?: number };
 /** Fewer are a term: the word “grace”. */
 const FEWEST_QUOTED = 3;
 const LONGEST_GLOSS = 5;
-/** Whatever has fewer is met in some book. */
+/** Fewer are met in some book by chance. */
 const [FEWEST_TO_SHOW, FEWEST_OF_LIBRARY] = [6, 8];
 /** What part of a passage is at least its writer's own, unless it stands in quotation marks as a whole */
 const LEAST_OWN = 0.2;
@@ -82,7 +82,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     );
 
   const hasWords =
-    ({ words, beside }: Quotation) =>
+    ({ words, beside }: QuotedWords) =>
     ({ text, title, sectionTitle = '', author = '' }: Source) =>
       [
         text,
@@ -94,13 +94,13 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       ].some((it) => isQuotedFrom(it, words, beside));
 
   /** Whether the words are the writer's own, and not what he quotes. */
-  function isOwn({ text }: Source, { words, beside }: Quotation): boolean {
+  function isOwn({ text }: Source, { words, beside }: QuotedWords): boolean {
     const own = ownWords(text);
     return isQuotedFrom(own.length < text.length * LEAST_OWN ? text : own, words, beside);
   }
 
   /** Whether an answer names whose words these are, and nobody else. */
-  function isNamedFor(source: Source, quotation: Quotation): boolean {
+  function isNamedFor(source: Source, quotation: QuotedWords): boolean {
     const { author = '', title, sectionTitle = '', text } = source;
     const { beside, near, numbers } = quotation;
     const origin = `${author} ${title} ${sectionTitle}`;
@@ -123,7 +123,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     return writers.some(isQuotedThere) && writers.every(isAnywhere);
   }
 
-  function showSource(source: Source, quotation: Quotation): string {
+  function showSource(source: Source, quotation: QuotedWords): string {
     const { kind, author, title, n } = source;
     if (kind === 'verse') return foundIn(title);
     const place = n
@@ -133,7 +133,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /** A few words are met in the Bible by chance, where nobody there is named. */
-  function showVerse({ words, beside, refs }: Quotation): string | undefined {
+  function showVerse({ words, beside, refs }: QuotedWords): string | undefined {
     const isMeant =
       countWords(words) >= FEWEST_OF_VERSE ||
       namesOf(beside).some((name) => names.isPersonOfBible(name.at(-1) ?? '')) ||
@@ -143,7 +143,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /** What is to be said of quoted words: where they stand, unless the answer tells it, or that they don't. */
-  function noteOn(quotation: Quotation): string | undefined {
+  function noteOn(quotation: QuotedWords): string | undefined {
     const { words, beside, clause, refs, refsNear, numbers, version } = quotation;
     const stands = (ref: Place) => standsIn(ref, words, beside);
     const isOther = version !== undefined && isVerse(words) && !isVerse(words, version);
@@ -195,14 +195,14 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /** Whether anybody is named who could have said the words, or a text that could have them. */
-  function isClaimed({ clause, names: named, numbers }: Quotation): boolean {
+  function isClaimed({ clause, names: named, numbers }: QuotedWords): boolean {
     const isFree = isOffered(clause) && !namesOf(clause).some(isSpeaker);
     const isOfPrint = IS_OF_PRINT.test(clause) || titlesIn(clause).length > 0;
     return numbers.length > 0 || (!isFree && (named.length > 0 || isOfPrint));
   }
 
   /** Without quotation marks words are compared with the verse beside them, and need be in no other print. */
-  function readSetOut(quotation: Quotation) {
+  function readSetOut(quotation: QuotedWords) {
     const { words, beside, clause, refs, numbers, version } = quotation;
     // "**Takeaway:** …"
     const named = quotation.names.filter((name) => isSpeaker(name) || name.length > 1);

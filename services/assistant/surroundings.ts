@@ -43,7 +43,7 @@ export const HAS_WORDS = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
 const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERENCE})*`;
 /** "(KJV)" */
 export const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
-/** Right after a quotation: "(John 3:16)", or the same on a line of its own. A hyphen there begins an item. */
+/** Right after a quotation: "(John 3:16)", or that on a line of its own, where a hyphen begins an item. */
 const REFERENCES_AFTER = new RegExp(
   String.raw`^["”»*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|\(?["“„«]|\($|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2}))|[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$))`,
   'u',

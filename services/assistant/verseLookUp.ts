@@ -56,6 +56,8 @@ export function createVerseLookUp(bible: Bible) {
     known.set(place, texts);
     return texts;
   }
+  const readAround = (refs: readonly Citation[]) =>
+    refs.flatMap((ref) => readRef(withVersesAround(ref)));
 
   const isVerse = (words: string, version?: string) =>
     withoutOmissions(words.replace(VERSE_NUMBERS, ' ')).every(
@@ -128,16 +130,11 @@ export function createVerseLookUp(bible: Bible) {
         texts,
         isElsewhere,
         renderings,
-        isNear: (word) =>
-          named.some((ref) =>
-            readRef(withVersesAround(ref)).some(({ words }) => words.includes(word)),
-          ),
+        isNear: (word) => readAround(named).some(({ words }) => words.includes(word)),
       })
     );
   }
 
-  const readAround = (refs: readonly Citation[]) =>
-    refs.flatMap((ref) => readRef(withVersesAround(ref)));
   /** "Blessed are the meek: for they shall see God"; a translation of today has its words from one verse. */
   const isPutTogether = (clause: string, refs: readonly Citation[]) =>
     !isVerse(clause) &&
@@ -168,7 +165,6 @@ export function createVerseLookUp(bible: Bible) {
     isVerse,
     standsIn,
     placesOf,
-    readRef,
     isNearlyScripture,
     isMisquoted,
     isPutTogether,
@@ -179,7 +175,7 @@ export function createVerseLookUp(bible: Bible) {
   };
 }
 
-/** "Peter says it in a line, casting all your care upon him": what leads up to a quotation is no part of it. */
+/** "Peter says it in a line, casting all your care upon him": what leads up to the verse may be no part of it. */
 export function endsOf(words: string): string[] {
   const clauses = words.split(/(?<=[,;])\s/);
   return clauses
