@@ -52,6 +52,11 @@ test.runIf(hasDebates)(
     await page.getByRole('button', { name: 'Back to Debates' }).press('Enter');
     await page.getByTestId('debates-title').waitFor();
     expect(await list.inputValue()).toBe('eternal punishment');
+    await cards.first().click();
+    await field.waitFor();
+    expect(await field.inputValue()).toBe('');
+    await page.getByRole('button', { name: 'Back to Debates' }).press('Enter');
+    await eventually(() => list.inputValue()).toBe('eternal punishment');
   },
 );
 

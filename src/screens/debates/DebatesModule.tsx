@@ -25,7 +25,7 @@ export default function DebatesModule(props: ScreenProps<'DEBATES'>) {
 function Debates(props: ScreenProps<'DEBATES'>) {
   const { navigationData, onBack, panelTabId } = props;
   const [before] = useState(() => savedReading(props.savedPlace?.()));
-  /** The list and the reader share it. */
+  const [listSearch, setListSearch] = useState('');
   const [searchText, setSearchText] = useState('');
   const [bookmark, setBookmark] = useState<BookmarkOutcome>();
   const { opened, isLoading, open, change, close } = useOpenDebate(
@@ -38,6 +38,12 @@ function Debates(props: ScreenProps<'DEBATES'>) {
   const showsTags = useTagsShown(navigationData);
   useDialecticalActions();
 
+  /** The list still has its search, unless the debate was searched for something. */
+  function backToList(): void {
+    if (searchText.trim()) setListSearch(searchText);
+    close();
+  }
+
   return (
     <>
       {isLoading && (
@@ -48,7 +54,7 @@ function Debates(props: ScreenProps<'DEBATES'>) {
       )}
       {/* The list stays where it was scrolled to. */}
       <Activity mode={opened ? 'hidden' : 'visible'}>
-        <DebateList searchText={searchText} onSearchText={setSearchText} onOpen={open} />
+        <DebateList searchText={listSearch} onSearchText={setListSearch} onOpen={open} />
       </Activity>
       {opened && (
         <DebateReader
@@ -60,7 +66,7 @@ function Debates(props: ScreenProps<'DEBATES'>) {
           bookmark={bookmark}
           onBookmark={setBookmark}
           onSearchText={setSearchText}
-          onBack={close}
+          onBack={backToList}
           onReturn={navigationData?.fromDialectical ? onBack : undefined}
         />
       )}

@@ -2,6 +2,7 @@ import type { SpeechPoint } from '@core/debates/outline';
 import type { DebateSpeech } from '@core/debates/speeches';
 import { Button, TextField, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import type { ComponentProps } from 'react';
+import { moveFocusInGrid } from '@/kit/gridKeys';
 import { Quotation } from '@/kit/Quotation';
 import styles from './guide.module.css';
 
@@ -38,7 +39,7 @@ interface TabButtonsProps<Key extends string> {
 export function TabButtons<Key extends string>(props: TabButtonsProps<Key>) {
   const { label, tabs, chosen, onChoose, testId } = props;
   return (
-    <div role="tablist" aria-label={label} className={styles.strip}>
+    <div role="tablist" aria-label={label} className={styles.strip} onKeyDown={moveFocusInGrid}>
       {tabs.map((tab) => (
         <Button
           key={tab.key}

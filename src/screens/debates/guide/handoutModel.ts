@@ -10,7 +10,7 @@ import { participantNames, plainTabTitle } from '@core/debates/catalogText';
 import { tagProposition } from '@core/debates/dialecticModel';
 import { type PropositionMap, propositionMap } from '@core/debates/propositionMap';
 import { type ScriptureUnit, scriptureUsage } from '@core/debates/scriptureUsage';
-import { isNamed, resolveSpeaker } from '@core/debates/speakers';
+import { isAddedInPrint, isNamed, resolveSpeaker } from '@core/debates/speakers';
 import { placedTags } from '@core/debates/tagPlaces';
 import { groupBy } from '@core/groupBy';
 import { oneLine } from '@core/text/oneLine';
@@ -90,7 +90,9 @@ function questionsOf(debate: Debate, points: readonly MarkedPoint[]): HandoutQue
   return asked.flatMap((question) => {
     if (typeof question === 'string') return [];
     const { id = '', text, affirmative = '', negative = '' } = question;
-    const own = byQuestion.get(id) ?? [];
+    const all = byQuestion.get(id) ?? [];
+    // What was said goes before what was only printed.
+    const own = [...all.filter(wasSaid), ...all.filter((point) => !wasSaid(point))];
     const affirming = own.filter(({ speaker }) => affirms(speaker, question, debate));
     const denying = own.filter((point) => !affirming.includes(point));
     const most = Math.min(MOST_POINTS, affirming.length, denying.length);
@@ -103,6 +105,10 @@ function questionsOf(debate: Debate, points: readonly MarkedPoint[]): HandoutQue
       ],
     };
   });
+}
+
+function wasSaid({ speaker }: HandoutPoint): boolean {
+  return !isAddedInPrint(speaker);
 }
 
 /** Names also the allies whose points are listed: "Samuel Chandler, with Mr. Leigh". */
