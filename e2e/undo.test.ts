@@ -240,6 +240,8 @@ test('Ctrl+Z brings back the document that was deleted last, and leaves the open
   await page.getByTestId('sw-doc-undo').waitFor();
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await page.getByRole('dialog').waitFor({ state: 'detached' });
+  // Who needs longer than its notice stands there has the keys.
+  await page.getByRole('button', { name: 'Deleted “Grace”' }).click();
   await press(page, 'ControlOrMeta+z');
   expect(await title.textContent()).toBe('Law');
   await page.getByTestId('sw-doc-list').click();

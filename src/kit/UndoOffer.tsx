@@ -1,8 +1,5 @@
-import { emit } from '@contract/events';
 import { useSelected } from '@/utils/observable';
-import { keepForKeys } from './offeredUndo';
 import { type Done, doneSteps } from './offerUndo';
-import { showBroughtBack } from './showBroughtBack';
 import { UndoNotice } from './UndoNotice';
 
 /** The offer to take back the latest step, and then the one before it. */
@@ -18,18 +15,13 @@ export function UndoOffer() {
 
   /** The notice of a step that was undone has given way to that of the step before. */
   function close(done: Done): void {
-    if (doneSteps.get().steps.at(-1) !== done) return;
-    keepForKeys(() => {
-      showBroughtBack(() => undo(done));
-      // It may come back on another screen.
-      emit('qm-link-toast', { message: `Undone: ${done.message}` });
-    });
-    doneSteps.set({ steps: [] });
+    if (doneSteps.get().steps.at(-1) === done) doneSteps.set({ steps: [] });
   }
 
   return (
     <UndoNotice
       key={steps.length}
+      isKept
       message={latest.message}
       onUndo={() => undo(latest)}
       onClose={() => close(latest)}

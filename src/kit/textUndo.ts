@@ -98,11 +98,13 @@ function moveFromMenu(event: InputEvent, move: Move): void {
   event.stopImmediatePropagation();
   if (move === 'undo' && undoOffered()) return;
   const { activeElement } = document;
-  activeElement?.dispatchEvent(
-    new InputEvent('beforeinput', { inputType: event.inputType, bubbles: true }),
-  );
+  const { inputType } = event;
+  const asked = new InputEvent('beforeinput', { inputType, bubbles: true, cancelable: true });
+  // A screen that takes back all that is done in it has done so.
+  if (activeElement?.dispatchEvent(asked) === false) return;
   const editor = editorOf(activeElement);
-  if (editor) go(editor, move);
+  const isDone = editor && go(editor, move);
+  if (!isDone && move === 'undo') undoOffered('shown');
 }
 
 function afterInput(event: Event): void {

@@ -73,9 +73,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
     const screen = root.current;
     const undoFromMenu = (event: InputEvent) => {
       const move = { historyUndo: editor.undo, historyRedo: editor.redo }[event.inputType];
-      if (!move) return;
-      event.preventDefault();
-      move();
+      if (move?.()) event.preventDefault();
     };
     screen?.addEventListener('beforeinput', undoFromMenu);
     return () => screen?.removeEventListener('beforeinput', undoFromMenu);

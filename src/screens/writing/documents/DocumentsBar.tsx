@@ -101,7 +101,8 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
           message={`Deleted “${deleted.title}”`}
           shownMs={UNDO_MS}
           testid="sw-doc-undo"
-          onUndo={session.undoRemove}
+          isKept
+          onUndo={() => session.undoRemove(deleted)}
           onClose={session.forgetDeleted}
         />
       )}

@@ -15,6 +15,7 @@ import {
   listWritingDocs,
   removeWritingDoc,
   saveWritingDoc,
+  type WritingDocEntry,
 } from '@/shared/documents/writing/entries';
 import { makeTourDocument, returnFromTour } from '@/shared/documents/writing/tourDocument';
 import { kvStore } from '@/store/kvStore';
@@ -109,10 +110,11 @@ test('a deleted document that was open is open again after "Undo", and no other'
     await pause();
   }
   const { id } = shown(session);
+  const undoRemove = () => session.undoRemove(session.state.get().deleted as WritingDocEntry);
   session.remove(id);
   await pause();
   expect(shown(session).id).not.toBe(id);
-  session.undoRemove();
+  undoRemove();
   await pause();
   expect(shown(session).doc.title).toBe('Love');
 
@@ -121,7 +123,7 @@ test('a deleted document that was open is open again after "Undo", and no other'
   const next = shown(session).id;
   session.remove(listWritingDocSummaries().find((it) => it.id !== next)?.id ?? '');
   await pause();
-  session.undoRemove();
+  undoRemove();
   await pause();
   expect([titles().length, shown(session).id]).toEqual([2, next]);
 });

@@ -282,10 +282,8 @@ export function createWritingSession() {
     });
   }
 
-  function undoRemove(): void {
-    const { deleted } = state.get();
+  function undoRemove(deleted: WritingDocEntry): void {
     state.set({ deleted: null });
-    if (!deleted) return;
     putWritingDoc(deleted);
     if (state.get().open.id === shownInstead) openDocument(deleted.id);
   }

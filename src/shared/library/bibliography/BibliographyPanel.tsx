@@ -90,6 +90,7 @@ export function BibliographyPanel({ compact = false }: { compact?: boolean }) {
           key={undo.removed[0]?.id}
           message={undo.label}
           testid="cm-undo"
+          isKept
           onUndo={() => restoreBibliographyEntries(undo.removed)}
           onClose={() => setUndo(null)}
         />
