@@ -1,7 +1,7 @@
-import { createSignWords } from '@core/debates/signWords';
-import { asPrinted } from '@core/printed';
+import { createReadOutTest } from '@content/formats/scriptureWords';
 import { expect, test } from 'vitest';
-import { createReadOutTest } from '../../formats/scriptureWords';
+import { asPrinted } from '../printed';
+import { createSignWords } from './signWords';
 
 const VERSE =
   'And the ladder shall be of silver, and each rung of it shall bear a man to the roof.';
