@@ -6,13 +6,10 @@
  */
 
 import { emit } from '@contract/events';
-import { dateKey, parseDateKey } from '@core/calendar';
 import { isPlainObject } from '@core/isPlainObject';
-import { nameSameVerse } from '@core/search/passages';
 import { docHash } from '@/store/documentMerge';
 import { kvStore } from '@/store/kvStore';
 import { wordsOf } from '@/store/lostWords';
-import { sermonPlan } from '@/store/sermonPlan';
 import { UNSAVED_PREFIX, versionsKey } from '@/store/study/earlierVersions';
 import {
   getMyStudyItem,
@@ -20,9 +17,16 @@ import {
   type MyStudyItem,
   putMyStudyItem,
 } from '@/store/study/myStudy';
-import { linesOf, sentencesOf } from '@/store/textMerge';
 import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
+import {
+  findOldWork,
+  lastUnderOtherTitle,
+  type State,
+  statesOf,
+  type Work,
+  withoutHeadOf,
+} from './findOldWork';
 import { READY_HEADINGS } from './sermon/approaches';
 import { storeStudyDocument } from './studyDocuments';
 import {
@@ -42,26 +46,8 @@ import {
   WRITING_DOC_PREFIX,
 } from './writing/entries';
 
-export interface Work {
-  title: string;
-  /** The day that it is for, such as "2026-04-05", or "". None for what has no day, such as a list. */
-  date?: string;
-  passage?: string;
-  text: string;
-}
-
 const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
-/** A sitting ends with a pause of so long. */
-const REST_MS = 30 * 60_000;
-/** The next one may be begun between them. What stands there at midnight was improved after the service. */
-const NOON = 12;
-const SERVICE_HOURS = [10, NOON, 18, 24];
-const NIGHT_MS = 8 * 60 * 60_000;
-const HEAD = ['title', 'passage', 'date'] as const;
-/** So much of a work must be gone before it counts as written over. */
-const [HALF, NEARLY_ALL] = [0.5, 0.8];
-
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
  * other needs one of its own, with the id of the old one as `writtenOver`: then this is true. The document
@@ -90,10 +76,6 @@ export function leaveOldWork(
   return true;
 }
 
-/** Whoever comes back to a work after so long, and begins with another title, may begin the next one. */
-export const isRested = ({ updatedAt }: { updatedAt?: string }) =>
-  Date.now() - Date.parse(updatedAt ?? '') > REST_MS;
-
 function sayItStays({ title }: MyStudyItem): void {
   const message = `“${title}” stays in My Study as it was, beside this one.`;
   emit('qm-link-toast', { message, ms: TOLD_MS });
@@ -112,11 +94,6 @@ export function onlyRetitledManuscript(id: string, now: WritingDoc): WritingDoc 
     workInManuscript,
   );
   return lastUnderOtherTitle(states, workInManuscript({ doc: now }))?.doc;
-}
-
-function lastUnderOtherTitle<Item extends MyStudyItem>(states: State<Item>[], now: Work) {
-  const isOld = ({ work }: State) => isAnother(work.title, now.title) && work.text === now.text;
-  return now.text ? states.findLast((state) => isOld(state) && hasRested(state))?.item : undefined;
 }
 
 /**
@@ -230,16 +207,8 @@ function workOf({ title, body, sermonData }: Document): Work {
   return { title: name, date, passage, text: words.join('\n') };
 }
 
-/** What a document held for a time. */
-interface State<Item = MyStudyItem> {
-  item: Item;
-  work: Work;
-  from: number;
-  until: number;
-}
-
-const startOf = ({ updatedAt }: MyStudyItem) => Date.parse(updatedAt);
-const byTime = (one: MyStudyItem, other: MyStudyItem) => startOf(one) - startOf(other);
+const byTime = (one: MyStudyItem, other: MyStudyItem) =>
+  Date.parse(one.updatedAt) - Date.parse(other.updatedAt);
 
 /** The document may be later than what is stored under its id. */
 function historyOf(document: MyStudyItem, read: (document: Document) => Work): State[] {
@@ -251,140 +220,3 @@ function historyOf(document: MyStudyItem, read: (document: Document) => Work): S
   const readOwn = (item: MyStudyItem) => withoutHeadOf(last && read(last), read(item));
   return statesOf([...versions.sort(byTime), document], readOwn);
 }
-
-/** Nobody has written there what the last work has left. */
-function withoutHeadOf(last: Work | null, work: Work): Work {
-  const own = HEAD.filter((part) => work[part] !== last?.[part]).map((part) => [part, work[part]]);
-  return { title: '', ...Object.fromEntries(own), text: work.text };
-}
-
-/** What a document held, the oldest first, until the last of it was written over. */
-function statesOf<Item extends MyStudyItem>(
-  items: Item[],
-  read: (item: Item) => Work,
-  end = Date.now(),
-): State<Item>[] {
-  return items.map((item, at) => {
-    const next = items[at + 1];
-    return { item, work: read(item), from: startOf(item), until: next ? startOf(next) : end };
-  });
-}
-
-/**
- * The work that stays as it was: another title, passage or day stands there now, and most of its words are
- * gone, or its day is over. `last` is the one that the document was written over before.
- */
-function findOldWork<Item extends MyStudyItem>(
-  states: State<Item>[],
-  now: Work,
-  last?: Work | null,
-): Item | undefined {
-  const old = lastBefore(now, states);
-  if (!old) return undefined;
-  if (!(now.title + now.text).trim()) return hasRested(old) ? old.item : undefined;
-  const { title, passage, date } = old.work;
-  const known = [now, last].flatMap(sentencesIn);
-  const own = sentencesIn(old.work);
-  const gone = own.filter((it) => !known.includes(it));
-  const isHeard = wasHeard(old);
-  // Also "Part Two", or the next one under the same title, but not what is always written on.
-  const isNext =
-    now.date === undefined
-      ? isHeard && title !== now.title
-      : isHeard || (old.until - old.from > NIGHT_MS && gone.length === own.length);
-  if (!isOther(old.work, now) && !isNext) return undefined;
-  // In another year the same day is no Sunday again: the year was mistyped.
-  const isRedated = date && now.date && date.slice(5) !== now.date.slice(5);
-  // Neither a date that is being typed stands for long, nor a word that is corrected for the next time.
-  const lasting = states.slice(0, states.indexOf(old) + 1).findLast(hasRested);
-  if (isRedated && lasting?.work.date === date && parseDateKey(date).setHours(NOON) < lasting.until)
-    return lasting.item;
-  const changed = [isAnother(title, now.title), isAnother(passage, now.passage)];
-  const isRenamed = isHeard ? changed.includes(true) : !changed.includes(false);
-  const isOnlyRenamed = now.text === states.at(-1)?.work.text;
-  // After its day, or for another one, a first new sentence is enough. A worksheet has its passage alone.
-  const isSure = isHeard || (!isOnlyRenamed && (isRedated || title === passage));
-  const enough = isRenamed && isSure ? 0 : isOnlyRenamed ? NEARLY_ALL : HALF;
-  return lettersIn(gone) > enough * lettersIn(own) ? old.item : undefined;
-}
-
-/** What stood there when the next work was begun: with its title, its passage, its day or its text. */
-function lastBefore<Item extends MyStudyItem>(next: Work, states: State<Item>[]) {
-  const isNext = ({ work }: State, part: keyof Work) => work[part] === next[part];
-  const changed = HEAD.filter((part) =>
-    states.some((state) => state.work[part] && next[part] && !isNext(state, part)),
-  );
-  // What was heard, or has rested under its own title, was the last work itself.
-  const finished = states.findLastIndex(
-    (state) => wasHeard(state) || (hasRested(state) && !isNext(state, 'title')),
-  );
-  const begun = states.findIndex(
-    (state, at) => at > finished && changed.some((part) => isNext(state, part)),
-  );
-  const before = begun < 0 ? states : states.slice(0, begun);
-  const latest = before.at(-1);
-  const isEnd = (state: State) => hasRested(state) || isSaved(state);
-  const ends = before.some(isEnd) ? before.filter((it) => it === latest || isEnd(it)) : before;
-  const isHeard = ends.some(wasHeard);
-  const known = reachedIn(next, latest?.work);
-  /** Whether the next work was not begun in that sitting: then most of what was written there is gone. */
-  function isOld(at: number): boolean {
-    const [earlier, state] = [ends[at - 1], ends[at]];
-    if (!earlier || !state || wasHeard(state) || isSaved(state)) return true;
-    // Who comes back and begins with the title has left the text as it was.
-    if (begun >= 0 && state === latest && hasRested(state) && !isHeard) return true;
-    const text = sentencesIn(earlier.work);
-    const written = sentencesIn(state.work);
-    // What only goes on from another text belongs to the same work.
-    if (text.every((it) => written.includes(it))) return isOld(at - 1);
-    const added = written.filter((it) => !text.includes(it));
-    // What was only shortened before the next title came is whole.
-    if (state === latest && added.length === 0) return lettersIn(written) > HALF * lettersIn(text);
-    return 2 * lettersIn(added.filter((it) => known.includes(it))) < lettersIn(added);
-  }
-  return ends.findLast((_, at) => isOld(at));
-}
-
-/**
- * A text is typed over from its beginning: what stands below the last new sentence has not been reached
- * yet, and does not tell whose it is.
- */
-function reachedIn(next: Work, before?: Work): string[] {
-  const [sentences, old] = [next, before].map(sentencesIn) as [string[], string[]];
-  const end = sentences.findLastIndex((it) => !old.includes(it));
-  return end < 0 ? sentences : sentences.slice(0, end + 1);
-}
-
-const sentencesIn = (work?: Work | null) => linesOf(work?.text ?? '').flatMap(sentencesOf);
-const lettersIn = (sentences: string[]) => sentences.join('').length;
-
-/** Under another title, on another passage or for another day. */
-const isOther = (before: Work, now: Work) =>
-  isAnother(before.title, now.title) ||
-  isAnother(before.passage, now.passage) ||
-  Boolean(before.date && now.date && before.date !== now.date);
-
-/** Neither is the beginning of the other, nor do their verses meet. */
-function isAnother(before = '', now = ''): boolean {
-  const [a = '', b = ''] = [before, now].map((it) => it.trim().toLowerCase());
-  // "Ruth 12" does not go on from "Ruth 1".
-  const isMore = (one: string, other: string) =>
-    one.startsWith(other) && !/^\d/.test(one.slice(other.length));
-  return !isMore(a, b) && !isMore(b, a) && !nameSameVerse(a, b);
-}
-
-/** Whether it stood there at the hour of a service on its day, or on a later one that it may be for. */
-function wasHeard({ work, from, until }: State): boolean {
-  const { weekday } = sermonPlan.get();
-  const isFor = (day: string) =>
-    day === work.date || (day > (work.date ?? '') && parseDateKey(day).getDay() === weekday);
-  const date = new Date(from);
-  for (date.setHours(0, 0, 0, 0); date.getTime() < until; date.setDate(date.getDate() + 1)) {
-    const times = SERVICE_HOURS.map((hour) => new Date(date).setHours(hour));
-    if (isFor(dateKey(date)) && times.some((time) => from <= time && time < until)) return true;
-  }
-  return false;
-}
-
-const isSaved = ({ item }: State) => item.savedAt === item.updatedAt;
-const hasRested = ({ from, until }: State) => until - from > REST_MS;

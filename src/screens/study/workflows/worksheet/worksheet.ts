@@ -1,5 +1,6 @@
 import { escapeHtml } from '@core/text/escapeHtml';
-import { keepWork, type NewDocument, type Work, workIsSaved } from '@/shared/documents/writtenOver';
+import type { Work } from '@/shared/documents/findOldWork';
+import { keepWork, type NewDocument, workIsSaved } from '@/shared/documents/writtenOver';
 import { getMyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import type { RunnableStep, RunnableWorkflow } from './runnable';
