@@ -164,6 +164,33 @@ test('a planned sermon begins with its notes as an outline, and is gone on with 
   expect(sermonDocument.get().sermon).toMatchObject({ ...planned, ...written });
 });
 
+test('of two sermons for one day, one typed over the other, the preacher says which it is', async () => {
+  const day = '2026-06-07';
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 5, 3, 9) });
+  sermonPlan.set(planOf({ entries: { [day]: { topic: 'Bread', text: 'Titus 3:13' } } }));
+  await writePlannedSermon(day);
+  changeSermon({ introduction: 'Zenas was hungry.', conclusion: 'Give him bread.' });
+  saveSermon();
+  vi.setSystemTime(new Date(2026, 5, 6, 19));
+  for (const change of [
+    { sermonTitle: 'Questions', textPassage: 'Titus 3:9' },
+    { introduction: 'Some only ask.' },
+    { conclusion: 'Avoid them.' },
+  ]) {
+    changeSermon(change);
+    saveSermon();
+    vi.setSystemTime(Date.now() + 60_000);
+  }
+  const confirm = vi.fn(() => true);
+  vi.stubGlobal('confirm', confirm);
+  await startNewSermon();
+  await writePlannedSermon(day);
+  vi.useRealTimers();
+  expect(confirm).toHaveBeenCalledOnce();
+  expect(sermonDocument.get().sermon.sermonTitle).toBe('Questions');
+  expect(sermonPlan.get().entries[day]?.topic).toBe('Questions');
+});
+
 test('a day with only a series goes on with what was begun for it', async () => {
   const day = '2027-01-17';
   sermonPlan.set(planOf({ entries: { [day]: { series: 'Guests' } } }));

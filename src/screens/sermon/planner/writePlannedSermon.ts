@@ -1,7 +1,15 @@
+import { askToConfirm } from '@/kit/askToConfirm';
 import { sermonPlan } from '@/store/sermonPlan';
+import { getMyStudyItem } from '@/store/study/myStudy';
 import { tryTo } from '@/utils/errorReports';
-import { hasText, reopenSermon, saveSermon, startNewSermon } from '../document/savedSermons';
-import { BLANK_SERMON, type SermonDraft } from '../document/sermon';
+import {
+  hasText,
+  recentSermons,
+  reopenSermon,
+  saveSermon,
+  startNewSermon,
+} from '../document/savedSermons';
+import { BLANK_SERMON, readSermon, type SermonDraft } from '../document/sermon';
 import { changeSermon, sermonDocument } from '../document/sermonDocument';
 import { findBegun } from './findBegun';
 import { matchSermonsAndPlan, plannedFor, settlePlannedTitles } from './matchSermons';
@@ -18,7 +26,7 @@ export async function writePlannedSermon(date: string): Promise<boolean> {
   const planned = plannedFor(date, entries);
   const begun = findBegun(planned, entries);
   const isOpen = await (begun
-    ? reopenSermon(begun.id)
+    ? reopenSermon(await chooseForDay(begun.id, date))
     : startNewSermon({ ...BLANK_SERMON, ...planned }));
   if (!isOpen) return false;
   const { sermon } = sermonDocument.get();
@@ -28,6 +36,19 @@ export async function writePlannedSermon(date: string): Promise<boolean> {
   if (saved) sermonPlan.update((plan) => withSermon(plan, date, saved.id));
   matchSermonsAndPlan();
   return true;
+}
+
+/** Another one may have been typed over it for the same day, and only the preacher knows which will be heard. */
+async function chooseForDay(begunId: string, date: string): Promise<string> {
+  const begun = getMyStudyItem(begunId);
+  const later = recentSermons().find(
+    ({ writtenOver, sermonData }) =>
+      writtenOver === begunId && readSermon(sermonData).sermonDate === date,
+  );
+  if (!begun || !later || later.updatedAt < begun.updatedAt) return begunId;
+  const question = `Two sermons are for this day: “${begun.title}”, and “${later.title}”, which was written over it. Which one do you mean?`;
+  const isLater = await askToConfirm('Sermon Planner', question, [later.title, begun.title]);
+  return isLater ? later.id : begunId;
 }
 
 /** "1. Go", "II) Go" or "- Go", with its indent and its mark. */
