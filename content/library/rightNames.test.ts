@@ -13,7 +13,7 @@ test('a misprinted name is set right, also beside another, and stands once', () 
   expect(withNamesRight('James Oar and James Orr')).toBe('James Orr');
 });
 
-/** Of these two are one letter apart, and both lived, or who they were is unknown. */
+/** One letter apart, but both of them lived, or nobody knows who they were. */
 const OTHER_MEN = new Set([
   'Barton, Burton',
   'Dutton, Sutton',

@@ -35,7 +35,7 @@ const CONFIRM_TIMEOUT_MS = 20_000;
 /** From a window's question to the code that it gets. */
 const CODE_TIMEOUT_MS = 30_000;
 
-/** For accounts that have moved to another service: used again, these would bring back what was deleted there. */
+/** The accounts have moved to another service. These would bring back what was deleted there since. */
 function setOwnAside(folder: string): void {
   try {
     if (existsSync(folder)) renameSync(folder, `${folder}.before-${Date.now()}`);

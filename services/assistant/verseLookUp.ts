@@ -175,7 +175,7 @@ export function createVerseLookUp(bible: Bible) {
   };
 }
 
-/** "Peter says it in a line, casting all your care upon him": what leads up to the verse may be no part of it. */
+/** "Peter says it in a line, casting all your care upon him": what leads up to a verse is no part of it. */
 export function endsOf(words: string): string[] {
   const clauses = words.split(/(?<=[,;])\s/);
   return clauses

@@ -29,7 +29,7 @@ const PASSAGES = [
 
 afterEach(() => vi.useRealTimers());
 
-/** How one man works; each week he writes over the last sermon, begins a new one, or takes that of the plan. */
+/** Each week one man writes over his last sermon, begins a new one, or takes that of the plan. */
 async function preach(seed: number): Promise<SermonDraft[]> {
   const { below, oneOf } = createDice(seed);
   const chance = (percent: number) => below(100) < percent;
