@@ -1,8 +1,8 @@
 import { emit } from '@contract/events';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { Notice } from './Notice';
-import { keepForKeys, offerToKeys } from './offeredUndo';
 import { showBroughtBack } from './showBroughtBack';
+import { keepForKeys, offerToKeys } from './undoKeys';
 
 const SHOWN_MS = 8000;
 

@@ -18,7 +18,7 @@ import {
 import { isTyping } from '@/utils/isTyping';
 import { replaceText, type TextBox } from '@/utils/replaceText';
 import { type Carets, createHistory, historyPerRecord, inputGroup } from '@/utils/undoHistory';
-import { undoOffered } from './offeredUndo';
+import { undoOffered } from './undoKeys';
 import { scrollerOf } from './userScroll';
 
 type Move = 'undo' | 'redo';

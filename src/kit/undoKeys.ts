@@ -1,3 +1,4 @@
+/** What the keys for undo take back first: what a notice offers, or has offered last. */
 import { stepsDone } from '@/utils/undoHistory';
 
 interface Offer {
