@@ -5,7 +5,7 @@ import type {
   DebateTag,
   ScriptureUsageShard,
 } from '@contract/debates';
-import { isNamed } from '@core/debates/speakers';
+import { isAddedInPrint, isNamed } from '@core/debates/speakers';
 import type { DebateMarks } from '../marks/marks';
 
 /** A debate with all that is known about it. */
@@ -33,11 +33,11 @@ export function yearOf(debate: Debate): number | undefined {
   return year ? Number(year) : undefined;
 }
 
-/** What is said in the debate itself goes before prefaces and appendices. */
-export function debateProperFirst<Said extends { tab: number }>(
+/** What is said in the debate itself goes before prefaces, appendices and what was added in print. */
+export function debateProperFirst<Said extends { tab: number; speaker?: string }>(
   { tabs }: AnalysedDebate,
   said: readonly Said[],
 ): Said[] {
-  const isApart = ({ tab }: Said) => (tabs[tab]?.kind ? 1 : 0);
+  const isApart = ({ tab, speaker }: Said) => (tabs[tab]?.kind || isAddedInPrint(speaker) ? 1 : 0);
   return [...said].sort((a, b) => isApart(a) - isApart(b));
 }

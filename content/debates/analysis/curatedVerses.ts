@@ -34,7 +34,9 @@ export function curatedVerses(debates: readonly AnalysedDebate[]): DebateVerseIn
 
 /** Of each verse, the proposition on which both sides have most to say. */
 function contestsOf(analysed: AnalysedDebate): Contest[] {
-  const said = analysed.tags.map((tag) => ({ tag, tab: tag.sessionIndex ?? 0 }));
+  const said = analysed.tags.map((tag) => {
+    return { tag, tab: tag.sessionIndex ?? 0, speaker: tag.speaker };
+  });
   const uses = debateProperFirst(analysed, said).flatMap(({ tag }) => {
     const verses = tagVerses(tag).filter(({ verse }) => verse);
     const keys = new Set(checkedSentence(tag) ? verses.map(formatVerseKey) : []);

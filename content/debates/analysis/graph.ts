@@ -19,11 +19,15 @@ const CITED_AS: Partial<Record<keyof typeof ROWS, RegExp>> = {
 
 export function debateGraph(debates: readonly AnalysedDebate[]): DebateGraph {
   return {
-    voicesByAuthor: debatesBy(debates, ({ debate, tags }) => [
-      ...participantNames(debate).map(withoutRemarks),
-      // Allies are named only in the text.
-      ...tags.flatMap(({ speaker }) => (speaker && participantOf(debate, speaker) ? speaker : [])),
-    ]),
+    voicesByAuthor: debatesBy(debates, ({ debate, tags }) =>
+      [
+        ...participantNames(debate),
+        // Allies are named only in the text.
+        ...tags.flatMap(({ speaker }) =>
+          speaker && participantOf(debate, speaker) ? speaker : [],
+        ),
+      ].map(withoutRemarks),
+    ),
     debatesByStrongs: debatesBy(debates, ({ tags }) => tags.flatMap(disputedWord)),
     debatesByBook: debatesBy(debates, ({ tabs }) => {
       const text = JSON.stringify(tabs);

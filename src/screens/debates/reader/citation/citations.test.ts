@@ -52,6 +52,7 @@ test.each([
   ['Joseph F. Smith, Jr.', 'Smith'],
   ['The editor of the Christian Statesman', 'The editor of the Christian Statesman'],
   ['Mr. Leigh', 'Leigh'],
+  ['Jeremiah Ives (added in print)', 'Ives (added in print)'],
 ])('%s is cited as %s', (speaker, cited) => {
   expect(write({ item: { speaker } })[0]).toBe(`${cited}, "On Baptism", "Day 1" (Toronto), ¶3.`);
 });
