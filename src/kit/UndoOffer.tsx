@@ -23,6 +23,8 @@ export function UndoOffer() {
       key={steps.length}
       isKept
       message={latest.message}
+      testid={latest.testid}
+      shownMs={latest.shownMs}
       onUndo={() => undo(latest)}
       onClose={() => close(latest)}
     />

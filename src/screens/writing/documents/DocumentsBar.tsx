@@ -1,6 +1,5 @@
 import { Button } from '@mui/material';
 import { useEffect, useState } from 'react';
-import { UndoNotice } from '@/kit/UndoNotice';
 import { EarlierVersions } from '@/shared/documents/EarlierVersions';
 import { versionsDeletedWith } from '@/shared/documents/versions';
 import {
@@ -18,8 +17,6 @@ import { DeleteDialog, DocumentList, RenameDialog } from './DocumentDialogs';
 import styles from './DocumentsBar.module.css';
 import type { WritingSession } from './writingSession';
 
-const UNDO_MS = 9000;
-
 interface Asked {
   about: 'rename' | 'delete';
   id: string;
@@ -33,7 +30,6 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
   /** Also asked over the list, which stays for the next document. */
   const [asked, setAsked] = useState<Asked | null>(null);
   const openId = useSelected(session.state, ({ open }) => open.id);
-  const deleted = useSelected(session.state, (state) => state.deleted);
   useEffect(() => subscribeWritingDocs(() => setDocuments(listWritingDocSummaries())), []);
   const close = () => setAsked(null);
 
@@ -93,17 +89,6 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
           alsoDeleted={versionsDeletedWith(WRITING_DOC_PREFIX + asked.id, asked.name)}
           onDelete={() => session.remove(asked.id)}
           onClose={close}
-        />
-      )}
-      {deleted && (
-        <UndoNotice
-          key={deleted.id}
-          message={`Deleted “${deleted.title}”`}
-          shownMs={UNDO_MS}
-          testid="sw-doc-undo"
-          isKept
-          onUndo={() => session.undoRemove(deleted)}
-          onClose={session.forgetDeleted}
         />
       )}
     </div>

@@ -15,7 +15,6 @@ import {
   listWritingDocs,
   removeWritingDoc,
   saveWritingDoc,
-  type WritingDocEntry,
 } from '@/shared/documents/writing/entries';
 import { makeTourDocument, returnFromTour } from '@/shared/documents/writing/tourDocument';
 import { kvStore } from '@/store/kvStore';
@@ -110,7 +109,7 @@ test('a deleted document that was open is open again after "Undo", and no other'
     await pause();
   }
   const { id } = shown(session);
-  const undoRemove = () => session.undoRemove(session.state.get().deleted as WritingDocEntry);
+  const undoRemove = () => doneSteps.get().steps.at(-1)?.bringBack();
   session.remove(id);
   await pause();
   expect(shown(session).id).not.toBe(id);

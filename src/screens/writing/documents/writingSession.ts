@@ -48,6 +48,7 @@ import { type Carets, createHistory, historyPerRecord } from '@/utils/undoHistor
 
 const MESSAGE_MS = 2200;
 const CHOICE_MESSAGE_MS = 5000;
+const UNDO_MS = 9000;
 /** With so many of its blocks unchanged, no other work was written over a document. */
 const SAME_WORK = 0.9;
 
@@ -60,8 +61,6 @@ export interface WritingState {
   focusedBlock: string | null;
   /** One line in the toolbar. */
   message: string;
-  /** The document deleted last, while that can be undone. */
-  deleted: WritingDocEntry | null;
 }
 
 /** Who comes back to a document can still undo. */
@@ -78,7 +77,6 @@ export function createWritingSession() {
     ...showing(first),
     isSaveFailing: false,
     message: '',
-    deleted: null,
   });
   const autosave = createAutosave<{ doc: WritingDoc; isLeaving?: boolean }>({
     id: `writing:${first.id}`,
@@ -271,7 +269,8 @@ export function createWritingSession() {
       const deleted = getWritingDoc(id);
       if (!deleted) return;
       removeWritingDoc(id);
-      state.set({ deleted });
+      const notice = { testid: 'sw-doc-undo', shownMs: UNDO_MS };
+      offerUndo(`Deleted “${deleted.title}”`, () => undoRemove(deleted), notice);
       const { open } = state.get();
       shownInstead = '';
       if (id !== open.id) return;
@@ -283,7 +282,6 @@ export function createWritingSession() {
   }
 
   function undoRemove(deleted: WritingDocEntry): void {
-    state.set({ deleted: null });
     putWritingDoc(deleted);
     if (state.get().open.id === shownInstead) openDocument(deleted.id);
   }
@@ -363,9 +361,7 @@ export function createWritingSession() {
     open: openDocument,
     rename,
     remove,
-    undoRemove,
     openExample,
-    forgetDeleted: () => state.set({ deleted: null }),
     choose,
   };
 }

@@ -5,7 +5,7 @@ import { useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { LongList } from '@/kit/LongList';
 import { Notice } from '@/kit/Notice';
-import { UndoNotice } from '@/kit/UndoNotice';
+import { offerUndo } from '@/kit/offerUndo';
 import styles from './Bibliography.module.css';
 import { BibliographyFieldDialog } from './BibliographyFieldDialog';
 import { BibliographyToolbar } from './BibliographyToolbar';
@@ -23,10 +23,8 @@ const ROW_HEIGHT = 90;
 /** The rows take long to draw. */
 const ROWS_AT_ONCE = 12;
 
-interface Undo {
-  label: string;
-  removed: BibliographyEntry[];
-}
+const offerToRestore = (message: string, removed: BibliographyEntry[]) =>
+  offerUndo(message, () => restoreBibliographyEntries(removed), { testid: 'cm-undo' });
 
 /** Compact, it fills the height that it is given, and its list scrolls. */
 export function BibliographyPanel({ compact = false }: { compact?: boolean }) {
@@ -34,16 +32,15 @@ export function BibliographyPanel({ compact = false }: { compact?: boolean }) {
   const { entries, items } = snapshot;
   const [edited, setEdited] = useState<BibliographyEntry | null>(null);
   const [notice, setNotice] = useState('');
-  const [undo, setUndo] = useState<Undo | null>(null);
 
   function remove({ id }: BibliographyEntry): void {
     const entry = removeBibliographyEntry(id);
-    if (entry) setUndo({ label: 'Removed from the bibliography', removed: [entry] });
+    if (entry) offerToRestore('Removed from the bibliography', [entry]);
   }
 
   function clear(): void {
     const removed = clearBibliography();
-    if (removed.length > 0) setUndo({ label: 'Bibliography cleared', removed });
+    if (removed.length > 0) offerToRestore('Bibliography cleared', removed);
   }
 
   return (
@@ -83,16 +80,6 @@ export function BibliographyPanel({ compact = false }: { compact?: boolean }) {
           opened={edited}
           entry={entries.find(({ id }) => id === edited.id)}
           onClose={() => setEdited(null)}
-        />
-      )}
-      {undo && (
-        <UndoNotice
-          key={undo.removed[0]?.id}
-          message={undo.label}
-          testid="cm-undo"
-          isKept
-          onUndo={() => restoreBibliographyEntries(undo.removed)}
-          onClose={() => setUndo(null)}
         />
       )}
       {notice && <Notice message={notice} shownMs={NOTICE_MS} onClose={() => setNotice('')} />}

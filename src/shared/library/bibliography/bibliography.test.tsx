@@ -1,6 +1,7 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { UndoOffer } from '@/kit/UndoOffer';
 import { kvStore } from '@/store/kvStore';
 import { setLibraryCatalog } from '../catalog';
 import { citationBin } from '../citations/citationBin';
@@ -104,7 +105,12 @@ test('the whole bibliography is one saved item, as new as its latest entry', () 
 
 test('an entry is corrected, removed and brought back with its pages', () => {
   recordBookVisit({ bookId: 1, page: 3 });
-  render(<BibliographyPanel />);
+  render(
+    <>
+      <BibliographyPanel />
+      <UndoOffer />
+    </>,
+  );
   const correctYear = (value: string) => {
     click('cm-entry-edit');
     fireEvent.change(screen.getByTestId('cm-edit-year'), { target: { value } });

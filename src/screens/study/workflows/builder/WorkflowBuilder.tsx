@@ -158,7 +158,8 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
         <UndoNotice
           key={state.removed.length}
           message={removed.phase ? 'Phase deleted' : 'Step deleted'}
-          onUndo={() => update(bringBack)}
+          isKept
+          onUndo={() => update((now) => bringBack(now, removed))}
           onClose={() =>
             // After "Undo" the one before it is offered.
             update((now) => (now.removed.at(-1) === removed ? { ...now, removed: [] } : now))

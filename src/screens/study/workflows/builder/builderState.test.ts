@@ -33,6 +33,9 @@ const pictureOf = (state: BuilderState) =>
     )
     .join(' | ');
 
+const undo = (state: BuilderState) =>
+  state.removed.slice(-1).reduce((now, removed) => bringBack(now, removed), state);
+
 const removeTwo = (state: BuilderState) =>
   removeStep(removeStep(state, { phase: 0, step: 1 }), { phase: 0, step: 1 });
 
@@ -47,9 +50,9 @@ test.each<[string, string, (state: BuilderState) => BuilderState, string]>([
   ['a b | c', 'a', (it) => dropStep(it, 'a', { phase: 1, step: 1 }), 'b | c *a'],
   ['a | b', 'b', (it) => copyPhase(it, 0), 'a | a | *b'],
   ['a | b', 'b', (it) => removePhase(it, 1), '*a'],
-  ['a b | c', 'c', (it) => bringBack(removeStep(it, { phase: 0, step: 1 })), 'a *b | c'],
-  ['a | b c | d', 'a', (it) => bringBack(removePhase(it, 1)), 'a | *b c | d'],
-  ['a b c', 'a', (it) => bringBack(bringBack(removeTwo(it))), 'a *b c'],
+  ['a b | c', 'c', (it) => undo(removeStep(it, { phase: 0, step: 1 })), 'a *b | c'],
+  ['a | b c | d', 'a', (it) => undo(removePhase(it, 1)), 'a | *b c | d'],
+  ['a b c', 'a', (it) => undo(undo(removeTwo(it))), 'a *b c'],
   ['a | b', 'a', (it) => shiftPhase(it, 1, -1), '*b | a'],
   ['a', 'a', (it) => addPhase(it, true), 'a | *'],
   ['a', 'a', (it) => addPhase(it, false), '*a | '],

@@ -110,17 +110,15 @@ export function removePhase(state: BuilderState, index: number): BuilderState {
   return { ...next, removed: [...state.removed, { phase, at: { phase: index, step: 0 } }] };
 }
 
-/** Puts what was deleted last back in its place. */
-export function bringBack(state: BuilderState): BuilderState {
+/** Puts what was deleted back in its place. */
+export function bringBack(state: BuilderState, removed: Removed): BuilderState {
   const { workflow } = state;
-  const removed = state.removed.at(-1);
-  if (!removed) return state;
   const { at } = removed;
   const steps = workflow.phases[at.phase]?.steps ?? [];
   const whole = removed.phase
     ? { ...workflow, phases: workflow.phases.toSpliced(at.phase, 0, removed.phase) }
     : updatePhase(workflow, at.phase, { steps: steps.toSpliced(at.step, 0, removed.step) });
-  return { ...change(state, whole, at), removed: state.removed.slice(0, -1) };
+  return { ...change(state, whole, at), removed: state.removed.filter((it) => it !== removed) };
 }
 
 export function shiftPhase(state: BuilderState, index: number, by: -1 | 1): BuilderState {
