@@ -2,7 +2,7 @@ import { type EnglishLexFile, type EnglishStemFile, WORD_STUDY_FOLDER } from '@c
 import { bookCode, books } from '@core/bible/books';
 import { verseWords, wordKey } from '@core/bible/words';
 import { englishStem } from '@core/search/englishStem';
-import { SAME_SPELLINGS } from '@core/search/sameWords';
+import { sameSpelling } from '@core/search/wordFamily';
 import type { Language } from '@core/text/wordLanguage';
 import { builtInBook, preloadBuiltInBook } from '@/data/bibleFiles';
 import { isStopWord, toTokens } from '@/shared/words/originals/matchEnglish';
@@ -36,17 +36,6 @@ export interface EnglishAnswer {
  * the one it has. Null when the data did not load.
  */
 export async function lookUpEnglish(word: string): Promise<EnglishAnswer | null> {
-  const answer = await lookUpSpelling(word);
-  if (answer?.rows.length !== 0) return answer;
-  const today = SAME_SPELLINGS.get(word.toLowerCase());
-  for (const [spelling, same] of SAME_SPELLINGS) {
-    const other = same === today && (await lookUpSpelling(spelling));
-    if (other && other.rows.length > 0) return other;
-  }
-  return answer;
-}
-
-async function lookUpSpelling(word: string): Promise<EnglishAnswer | null> {
   const stem = englishStem(word);
   if (!stem) return { rows: [], lex: {} };
   const [file, lexicon] = await Promise.all([
@@ -54,7 +43,13 @@ async function lookUpSpelling(word: string): Promise<EnglishAnswer | null> {
     loadStudyFile<EnglishLexFile>(ENGLISH_WORDS.path),
   ]);
   if (!file || !lexicon) return null;
-  const entries = Object.hasOwn(file.stems, stem) ? file.stems[stem] : undefined;
+  const today = englishStem(sameSpelling(word));
+  // A stem may have lost the "e" of "sepulchre".
+  const isSame = (other: string) =>
+    [other, `${other}e`].some((it) => englishStem(sameSpelling(it)) === today);
+  const entries = Object.hasOwn(file.stems, stem)
+    ? file.stems[stem]
+    : Object.entries(file.stems).find(([other]) => isSame(other))?.[1];
   const rows = (entries ?? []).map(([strongs, nt, ot, verses, forms]) => {
     return { strongs, nt, ot, verses, forms };
   });
