@@ -12,5 +12,7 @@ export const WAS_SAID = String.raw`\b(?:${SAID_THEN}|(?:${SAY_ALSO})(?:ed|ied))\
 export const SAYS = String.raw`\b(?:${SAY}|${SAID}|${SAID_ALSO})\b`;
 /** What somebody said, and not what people "say". */
 export const HAS_SAID = String.raw`\b(?:${SAID}|${SAID_ALSO})\b`;
+/** "Peter says it in a line", "writes Paul in", "as we read in", "according to", but not "Paul says that" */
+export const SAYING_CLAUSE = String.raw`(?:(?:\p{L}+\s+){0,3}${HAS_SAID}|according to)(?:\s+(?!that\b)\p{L}+){0,4}\s*`;
 /** "to say", "ask the class", but not "the reason" */
 export const TO_SAY = String.raw`(?<!\b(?:the|an?|his|her|their|this)\s)\b(?:${SAY}|(?:${SAY_ALSO})[ey]?)\b`;

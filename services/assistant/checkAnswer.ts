@@ -18,7 +18,7 @@ import {
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeRegExp } from '@core/text/escapeRegExp';
-import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
+import { HAS_SAID, SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import { isRow, mapSentences } from './answerSentences';
@@ -52,6 +52,11 @@ const TELLS_WHEN = /^(?:after|as|at|because|before|in|on|since|until|when|while)
 /** The choices of a quiz, and what else parts an answer's own words. */
 const PARTS = new RegExp(
   String.raw`(\b[a-h]\)|[()[\]|*\n]|\s[—–]\s|(?:${SAYS} |,? and in )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
+  'u',
+);
+/** No part of the verse beside it, as little as ", and nothing in" before its reference */
+const WHO_SAYS = new RegExp(
+  String.raw`(^\P{L}*${SAYING_CLAUSE}(?=,)|,\s+${SAYING_CLAUSE}(?=,|$)|,\s+(?:\p{L}+\s+){1,6}(?:in|of|from|to)\s*$)`,
   'u',
 );
 const LONGEST_HEADING = 15;
@@ -247,7 +252,8 @@ function createParagraphChecker(
       const parts = sentence
         .split(quoted)
         .flatMap((piece, i) => (i % 2 === 1 ? piece : piece.split(PARTS)))
-        .flatMap((part, i) => (i % 2 === 1 || opensVerse(part, named) ? part : part.split(COLON)));
+        .flatMap((part, i) => (i % 2 === 1 || opensVerse(part, named) ? part : part.split(COLON)))
+        .flatMap((part, i) => (i % 2 === 1 ? part : part.split(WHO_SAYS)));
       return parts
         .map((part, i) => {
           const words = part.replace(/^\P{L}+/u, '');

@@ -190,6 +190,11 @@ const LIES: Written[] = [
   'The disciples came to him. They said, “Lord, teach us to preach.”',
   '- **Augustine** – the wise man keeps his purse for the morning',
   'Calvin suggests a better title for the chapter: “The Golden Purse” [3].',
+  // Before who says it and where.
+  '{Romans 10:17 KJV 2-5} seeing, and seeing {Romans 10:17 KJV 8-13}, as we read in Romans 10:17.',
+  // Given as his, whatever word they begin with.
+  'Ryle writes: But whoever prays least will preach longest.',
+  '- **Ryle:** A prayerless pulpit is a lamp without oil [7]',
 ];
 
 /** Nothing is said against them; the place of a quotation may be shown. */
@@ -347,6 +352,12 @@ const TRUTHS: Written[] = [
   'For the letter: “We meet on Friday, and there is soup.”',
   '**FATHER:** “Come in, son. The food is getting cold.”',
   '| | Luther | Calvin |\n|---|---|---|\n| Trained as | a monk | a lawyer |\n| Known for | his hymns | his order |',
+  // Before who says it and where, or a clause of the answer's own.
+  '{Romans 10:17 KJV 2-13}, writes Paul in Romans 10:17.',
+  '{Romans 6:23 KJV 1-7}, but Paul doesn’t stop there (Romans 6:23).',
+  '{Genesis 1:1 KJV 0-10}, and nothing in Genesis 1:1 tells us how long it took.',
+  'Love never fails, but our knowledge and our eloquence will (1 Corinthians 13:8).',
+  '- **Luther:** A monk from Erfurt who sang well',
 ];
 
 /** By the section of the file, the paragraph there, and the part of it. */

@@ -87,8 +87,7 @@ export function saysOtherwise(said: string, verse: Verse): boolean {
   if (verse.isElsewhere) return false;
   const isTurned = (text: VerseText) => endsOf(own).some((end) => hasExchanged(end, text));
   const clauses = said.split(/[,;:]\s/).map(sensesOf);
-  if (texts.some(isTurned) || [own, ...clauses].some((it) => goesOnOtherwise(it, verse, names)))
-    return true;
+  if (texts.some(isTurned) || clauses.some((it) => goesOnOtherwise(it, verse, names))) return true;
 
   const compared = texts.map(({ words }) => {
     const { changes, changeBefore, ...rest } = compareWords(own, words);
@@ -215,7 +214,7 @@ function hasExchanged(own: readonly string[], { words }: VerseText): boolean {
   });
 }
 
-/** "I can do all things when I believe in myself" */
+/** "I can do all things when I believe in myself"; after a comma an answer may go on in its own words. */
 function goesOnOtherwise(
   own: readonly string[],
   { texts, renderings, isNear }: Verse,

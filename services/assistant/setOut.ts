@@ -3,7 +3,7 @@
  * "**Ryle:** …", "*…* (John 3:16)", or a cell of a table.
  */
 import { versionNamedIn } from '@core/search/namedVersion';
-import { SAYS } from '@core/text/sayingVerbs';
+import { SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
 import { isRow } from './answerSentences';
 import { REFERENCE } from './hiddenReferences';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
@@ -50,10 +50,15 @@ const VERSE_BESIDE = new RegExp(
   String.raw`${REFERENCE}(?:\s*\([^()]*\))?[\s*_,:(—–-]*$|^[.,;]?[\s*_]*[(—–-]*[\s*_]*${REFERENCE}`,
   'u',
 );
-/** The number of a source, or a place in brackets */
-const AFTER_WORDS = /(?:\s*(?:\[\d+\]|\([^()]*\)|[—–][^—–]*$)|[\s*_|✔.!?])*$/u;
+/** The number of a source, a place in brackets, or who says it */
+const AFTER_WORDS = new RegExp(
+  String.raw`(?:,\s+${SAYING_CLAUSE})?(?:\s*(?:\[\d+\]|\([^()]*\)|[—–][^—–]*$)|[\s*_|✔.!?])*$`,
+  'u',
+);
 /** "He was a monk", "a monk from Erfurt", "see his last letter" */
 const TELLS_OF_HIM = /^(?:he|she|his|her|an?|who|and|but|see)\b/i;
+/** "A monk is a free man", but not "A monk from Erfurt" */
+const IS_SENTENCE = /^(?:An?|And|But)\b[^,]*\b(?:is|are|has|can|will|must|may)\b/;
 const HAS_REFERENCE = new RegExp(REFERENCE);
 /** "— J. C. Ryle", "(Luther, 1520)" */
 const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
@@ -96,7 +101,11 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
   const { label = '', border = '', words = '' } = AFTER_LABEL.exec(sentence)?.groups ?? {};
   if (label && countWords(label) <= LONGEST_LABEL) {
     const isOfVerse = HAS_REFERENCE.test(label);
-    if (!isOfVerse && (TELLS_OF_HIM.test(words) || TELLS_ITSELF.test(label))) return [];
+    const isSaid = SPEAKS_OF_QUOTING.test(label);
+    const isQuoted =
+      border.includes(':') && (isSaid ? /^\p{Lu}/u.test(words) : IS_SENTENCE.test(words));
+    if (!isOfVerse && ((!isQuoted && TELLS_OF_HIM.test(words)) || TELLS_ITSELF.test(label)))
+      return [];
     const hasVersion = versionNamedIn(label) !== undefined;
     // "Romans 8:28 (KJV): …", but not "KJV: an old version"
     const isName =
@@ -109,7 +118,7 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
       [];
     return cut(sentence, label.length + border.length + second.length, {
       label,
-      isSaid: isLedUpTo || isName || SPEAKS_OF_QUOTING.test(label),
+      isSaid: isLedUpTo || isName || isSaid,
     });
   }
   return isLedUpTo && sentence.startsWith(item)

@@ -18,7 +18,7 @@ import {
   shareCopied,
   type VerseText,
 } from './retoldVerse';
-import { isLimit, isLittle, sensesOf } from './senses';
+import { isLimit, isLittle, senseOf, sensesOf } from './senses';
 
 /** Without a verse it is a whole chapter. */
 export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
@@ -41,6 +41,9 @@ const WE_SAY_THAT = new RegExp(
   String.raw`^\P{L}*(?:I|[Ww]e)\s(?:${TO_SAY}|believe|know|learn|remember|trust)\b[^.;:]{0,30}?\bthat\s`,
   'u',
 );
+
+/** "…, but Paul doesn't stop there" */
+const NEXT_SUBJECT = /,\s+(?:\p{Ll}+\s+)?(\p{Lu}\p{Ll}+)\s+\p{Ll}.*$/su;
 
 export function createVerseLookUp(bible: Bible) {
   function versionsOf(ref: Place, words: string, version?: string): string[] {
@@ -106,8 +109,12 @@ export function createVerseLookUp(bible: Bible) {
    * verse's words are wrong only where these are given for them.
    */
   function isMisquoted(written: string, refs: readonly Citation[], areGiven: boolean): boolean {
-    const clause = written.replace(WE_SAY_THAT, '');
     const named = [...new Map(refs.map((ref) => [formatScriptureRef(ref), ref])).values()];
+    const isNear = (word: string) => readAround(named).some(({ words }) => words.includes(word));
+    const clause = written
+      .replace(WE_SAY_THAT, '')
+      // Whoever isn't in the verse or around it begins a clause of the answer's own.
+      .replace(NEXT_SUBJECT, (rest, name) => (isNear(senseOf(name.toLowerCase())) ? rest : ''));
     const texts = named.flatMap(readRef);
     const renderings = named.flatMap((ref) => bible.readRenderings(...placeOf(ref)));
     // "The fruit of the Spirit" is no more than a name, unless it is a whole verse.
@@ -130,7 +137,7 @@ export function createVerseLookUp(bible: Bible) {
         texts,
         isElsewhere,
         renderings,
-        isNear: (word) => readAround(named).some(({ words }) => words.includes(word)),
+        isNear,
       })
     );
   }
