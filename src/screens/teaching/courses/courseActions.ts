@@ -80,7 +80,10 @@ const HANDOUT_HEAD = {
 export function handoutWithout(parts: (keyof typeof HANDOUT_HEAD)[], lesson: CourseLesson): string {
   return parts.reduce((text, part) => {
     const said = HANDOUT_HEAD[part](lesson);
-    return said && `${text}\n`.startsWith(`${said}\n`) ? text.slice(said.length + 1) : text;
+    const at = `\n${text}\n`.indexOf(`\n${said}\n`);
+    // Further down, the words of a title may be the teacher's own.
+    const isThere = said && at >= 0 && (part !== 'title' || at === 0);
+    return isThere ? text.slice(0, at) + text.slice(at + said.length + 1) : text;
   }, lesson.handout ?? '');
 }
 

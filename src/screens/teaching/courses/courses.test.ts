@@ -155,6 +155,9 @@ test('a drafted handout prints its title, scripture and verse once, and what was
   expect(print(draft.replace('Ephesians 2', 'Ephesians 2:8'))).toContain(
     'Scripture: Ephesians 2:8',
   );
+  const own = print(draft.replace('Grace', 'For the youngest'));
+  for (const word of ['For the youngest', 'Ephesians 2', 'By grace', 'Memory Verse', 'A gift'])
+    expect(own.split(word)).toHaveLength(2);
 });
 
 test('a drafted handout follows its lesson, and what the teacher has written in it stays', () => {
