@@ -246,6 +246,19 @@ test('Ctrl+Z brings back the document that was deleted last, and leaves the open
   expect(await title.textContent()).toBe('Law');
   await page.getByTestId('sw-doc-list').click();
   await page.getByTestId('sw-doc-item').filter({ hasText: 'Grace' }).waitFor();
+
+  // Also once the notice is gone, and what was typed since is taken back.
+  await page.getByRole('button', { name: 'Delete Grace' }).click();
+  await page.getByRole('button', { name: 'Delete', exact: true }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
+  await page.getByTestId('sw-doc-undo').waitFor();
+  await page.getByTestId('sw-doc-undo').waitFor({ state: 'detached' });
+  await title.click();
+  await page.keyboard.type('Hm');
+  await press(page, 'ControlOrMeta+z');
+  await press(page, 'ControlOrMeta+z');
+  await page.getByRole('button', { name: 'My documents (2)' }).waitFor();
+  expect(await title.textContent()).toBe('Law');
 });
 
 test('after Ctrl+Z of a long insertion the field that has shrunk is in view', async ({ page }) => {

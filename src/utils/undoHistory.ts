@@ -16,6 +16,8 @@ interface Step<State> {
   carets?: Carets;
   beganAt: number;
   endedAt: number;
+  /** How many changes it holds. */
+  count: number;
 }
 
 interface Move<State> {
@@ -26,7 +28,7 @@ interface Move<State> {
 
 let steps = 0;
 
-/** Of all that the user does and can undo, wherever that is kept. */
+/** Of all that the user does and can undo, wherever that is kept. What a text takes back counts no more. */
 export function countStep(): void {
   steps += 1;
 }
@@ -53,10 +55,10 @@ export function createHistory<State>(
       group === last.group &&
       now - last.endedAt < PAUSE_MS &&
       now - last.beganAt < LONGEST_MS;
-    const step = { before, after, group, carets, beganAt: now, endedAt: now };
+    const step = { before, after, group, carets, beganAt: now, endedAt: now, count: 1 };
     if (!goesOn) done = [...done, step].slice(-STEPS_KEPT);
     else {
-      Object.assign(last, { after, endedAt: now });
+      Object.assign(last, { after, endedAt: now, count: last.count + 1 });
       if (last.carets && carets) last.carets = [last.carets[0], carets[1]];
     }
     undone = [];
@@ -76,6 +78,7 @@ export function createHistory<State>(
     if (!move) return null;
     done.pop();
     undone.push(step);
+    steps -= step.count;
     return move;
   }
 
@@ -85,6 +88,7 @@ export function createHistory<State>(
     if (!move) return null;
     undone.pop();
     done.push({ ...step, group: undefined });
+    steps += step.count;
     return move;
   }
 
