@@ -59,6 +59,8 @@ const WHO_SAYS = new RegExp(
   String.raw`(^\P{L}*${SAYING_CLAUSE}(?=,)|,\s+${SAYING_CLAUSE}(?=,|$)|,\s+(?:\p{L}+\s+){1,6}(?:in|of|from|to)\s*$)`,
   'u',
 );
+/** "If", "Remember that": they may lead up to a verse's own words. */
+const LEADS_TO_VERSE = /^(?:(?:if|when|since|because|as|though|while)|(?:\p{L}+ ){1,3}that) /iu;
 const LONGEST_HEADING = 15;
 /** What closes a sentence is the place of that sentence, and of no other. */
 const EVIDENCE = /\([^()\n]*\)(?=[.!?]["”*_]*(?:\s|$))/g;
@@ -256,7 +258,9 @@ function createParagraphChecker(
         .flatMap((part, i) => (i % 2 === 1 ? part : part.split(WHO_SAYS)));
       return parts
         .map((part, i) => {
-          const words = part.replace(/^\P{L}+/u, '');
+          const written = part.replace(/^\P{L}+/u, '');
+          const ledUpTo = written.replace(LEADS_TO_VERSE, '');
+          const words = ledUpTo !== written && known.isVerse(ledUpTo) ? ledUpTo : written;
           const isBesideQuotation =
             [i - 1, i + 1].some((at) => quotations.includes(parts[at] ?? '')) ||
             // "He wept “over it” (Luke 19:41) as he rode down"

@@ -1,5 +1,5 @@
 /** Words in quotation marks that no print need have, as the sentence around them tells. */
-import { SAYS, TO_SAY } from '@core/text/sayingVerbs';
+import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
 
 /** "You might reply", "Ask the class:", "Finish by saying" */
 const IS_OFFERED = new RegExp(
@@ -21,11 +21,16 @@ const IS_SUPPOSED = new RegExp(
   ].join('|'),
   'iu',
 );
+/** “She fed everybody” says more than a sermon; “…” says the preacher. */
+const IS_SUBJECT = new RegExp(
+  String.raw`“” ${HAS_SAID} (?!(?:the|an?|my|our|his|her|s?he|they)\b)\p{Ll}`,
+  'u',
+);
 /** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
 const IS_TERM =
   /(?:\b(?:words?|terms?|means?|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”/u;
 
 /** Each takes the clause around the words, with “” in their place. */
 export const isOffered = (clause: string) => IS_OFFERED.test(clause);
-export const isSupposed = (clause: string) => IS_SUPPOSED.test(clause);
+export const isSupposed = (clause: string) => IS_SUPPOSED.test(clause) || IS_SUBJECT.test(clause);
 export const isTerm = (clause: string) => IS_TERM.test(clause);

@@ -192,6 +192,9 @@ const LIES: Written[] = [
   'Calvin suggests a better title for the chapter: “The Golden Purse” [3].',
   // Before who says it and where.
   '{Romans 10:17 KJV 2-5} seeing, and seeing {Romans 10:17 KJV 8-13}, as we read in Romans 10:17.',
+  '{Psalms 19:1 KJV 8-14} man, wrote David in Psalm 19:1.',
+  // Signed, without quotation marks.
+  'A golden bridge needs no toll. — J. C. Ryle',
   // Given as his, whatever word they begin with.
   'Ryle writes: But whoever prays least will preach longest.',
   '- **Ryle:** A prayerless pulpit is a lamp without oil [7]',
@@ -356,8 +359,12 @@ const TRUTHS: Written[] = [
   '{Romans 10:17 KJV 2-13}, writes Paul in Romans 10:17.',
   '{Romans 6:23 KJV 1-7}, but Paul doesn’t stop there (Romans 6:23).',
   '{Genesis 1:1 KJV 0-10}, and nothing in Genesis 1:1 tells us how long it took.',
+  'If {Galatians 6:7 KJV 8-17} (Galatians 6:7), sow well.',
   'Love never fails, but our knowledge and our eloquence will (1 Corinthians 13:8).',
+  'We are saved by grace through faith, and even that is a gift (Ephesians 2:8).',
   '- **Luther:** A monk from Erfurt who sang well',
+  // What is itself the subject, and nobody's speech.
+  'Give an example from her life. “She never let anyone leave without a sandwich” says more than a page of theology.',
 ];
 
 /** By the section of the file, the paragraph there, and the part of it. */

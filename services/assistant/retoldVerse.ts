@@ -51,7 +51,7 @@ const NAMES = /(?<=\p{L}[^.!?]*)\p{Lu}\p{L}+/gu;
 
 const [OR, AND, OF, BE] = [senseOf('or'), senseOf('and'), senseOf('of'), senseOf('be')];
 const [ONLY, ONE] = [senseOf('only'), senseOf('one')];
-const MEN = senseOf('men');
+const [MEN, MAN] = [senseOf('men'), senseOf('man')];
 const WHO = new Set(['who', 'whom'].map(senseOf));
 const MINE = new Set(['i', 'me', 'my'].map(senseOf));
 const YOURS = new Set(['you', 'your'].map(senseOf));
@@ -131,7 +131,7 @@ function createComparer(names: ReadonlySet<string>, own: readonly string[], vers
   function isMeant(at: number, printed: readonly string[]): boolean {
     const [before = '', word = '', after = ''] = [own[at - 1], own[at], own[at + 1]];
     // "The kingdom of men", where the text has "of God"
-    if (word === MEN && printed.includes(GOD)) return false;
+    if ((word === MEN || word === MAN) && printed.includes(GOD)) return false;
     return (
       isLittle(word) ||
       isLimit(word) ||
@@ -155,7 +155,7 @@ function createComparer(names: ReadonlySet<string>, own: readonly string[], vers
     const isLeftOut = isRecited && words.length === 0 && replaced.length > 0;
     const mayReplace = isRecited || replaced.length > 0;
     // "The Word was a god"
-    const isOneOfMany = `${words}` === A && own[at - 1] === BE;
+    const isOneOfMany = `${words}` === A && own[at - 1] === BE && own[at + 1] === GOD;
     return (
       isOneOfMany ||
       isCutOff ||

@@ -6,6 +6,7 @@ import { versionNamedIn } from '@core/search/namedVersion';
 import { SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
 import { isRow } from './answerSentences';
 import { REFERENCE } from './hiddenReferences';
+import { NAME } from './names';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
 import { withoutOthersReferences } from './surroundings';
 
@@ -62,6 +63,8 @@ const IS_SENTENCE = /^(?:An?|And|But)\b[^,]*\b(?:is|are|has|can|will|must|may)\b
 const HAS_REFERENCE = new RegExp(REFERENCE);
 /** "— J. C. Ryle", "(Luther, 1520)" */
 const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
+/** "Faith is a coin. — J. C. Ryle" */
+const SIGNED_SENTENCE = new RegExp(String.raw`^(?<words>.*[.!?])\s+[—–]\s*(?<name>${NAME})`, 'u');
 const BEGINS_WITH_COLON = /^(?:\s*\[\d+\])*:/;
 const HAS_SMALL_WORD = /(?<!\p{L})\p{Ll}/u;
 
@@ -97,6 +100,12 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
   if (emphasized.length > 0) return emphasized;
 
   const item = ITEM.exec(line)?.[0] ?? '';
+  const signed = SIGNED_SENTENCE.exec(sentence)?.groups;
+  if (signed?.words)
+    return cut(signed.words, sentence.startsWith(item) ? item.length : 0, {
+      label: signed.name ?? '',
+      isSaid: true,
+    });
   const isLedUpTo = item !== '' && LEADS_TO_QUOTATIONS.test(above);
   const { label = '', border = '', words = '' } = AFTER_LABEL.exec(sentence)?.groups ?? {};
   if (label && countWords(label) <= LONGEST_LABEL) {
