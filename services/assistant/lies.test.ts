@@ -195,6 +195,9 @@ const LIES: Written[] = [
   '{Psalms 19:1 KJV 8-14} man, wrote David in Psalm 19:1.',
   // Signed, without quotation marks.
   'A golden bridge needs no toll. — J. C. Ryle',
+  // Spoken, as a comma and a capital or an "I" tell.
+  'Ryle says, The golden bridge needs no toll.',
+  'I have no sword but patience, Ryle answered, and no shield but truth.',
   // Given as his, whatever word they begin with.
   'Ryle writes: But whoever prays least will preach longest.',
   '- **Ryle:** A prayerless pulpit is a lamp without oil [7]',
@@ -363,6 +366,9 @@ const TRUTHS: Written[] = [
   'Love never fails, but our knowledge and our eloquence will (1 Corinthians 13:8).',
   'We are saved by grace through faith, and even that is a gift (Ephesians 2:8).',
   '- **Luther:** A monk from Erfurt who sang well',
+  // The answer's own "I", and a clause that names a speaker.
+  'I would read it aloud, as Ryle says, before the sermon.',
+  'When Jesus spoke, Peter wept.',
   // What is itself the subject, and nobody's speech.
   'Give an example from her life. “She never let anyone leave without a sandwich” says more than a page of theology.',
 ];

@@ -36,9 +36,13 @@ const LEADS_TO_QUOTATIONS = new RegExp(
 );
 /** "Ryle holds that habits matter: …" */
 const TELLS_ITSELF = /\bthat\b/;
+/** "Ryle writes, Prayer is …" */
+const BEFORE_SPEECH = String.raw`(?<=^\P{L}*(?!As )${NAME} (?:says|said|writes|wrote)),\s+(?=\p{Lu})`;
 /** "**Ryle:** …", "He writes: …", "Romans 8:28 – …" */
-const AFTER_LABEL =
-  /^(?<label>[^:—–|\n]*?)(?<border>[*_)]*(?::[*_]*(?=\s)|\s[—–-](?=\s))[\s*_]*)(?<words>[^|\n]+)\s*$/u;
+const AFTER_LABEL = new RegExp(
+  String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|[*_)]*(?::[*_]*(?=\s)|\s[—–-](?=\s))[\s*_]*)(?<words>[^|\n]+)\s*$`,
+  'u',
+);
 const SECOND_LABEL = /^[^:]{1,60}:\s+/;
 /** "The end of mercy: in the words of Ames, …" */
 const SAYING_FIRST = new RegExp(
@@ -65,6 +69,11 @@ const HAS_REFERENCE = new RegExp(REFERENCE);
 const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
 /** "Faith is a coin. — J. C. Ryle" */
 const SIGNED_SENTENCE = new RegExp(String.raw`^(?<words>.*[.!?])\s+[—–]\s*(?<name>${NAME})`, 'u');
+/** "I have no sword, he told them, …": an answer's own "I" has nobody who says it. */
+const SPEECH = new RegExp(
+  String.raw`^(?<words>.*?\b(?:I|[Mm]y|me)\b.*?),\s+(?<name>(?!as\b)${SAYING_CLAUSE})(?=[,.])`,
+  'u',
+);
 const BEGINS_WITH_COLON = /^(?:\s*\[\d+\])*:/;
 const HAS_SMALL_WORD = /(?<!\p{L})\p{Ll}/u;
 
@@ -100,10 +109,10 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
   if (emphasized.length > 0) return emphasized;
 
   const item = ITEM.exec(line)?.[0] ?? '';
-  const signed = SIGNED_SENTENCE.exec(sentence)?.groups;
-  if (signed?.words)
-    return cut(signed.words, sentence.startsWith(item) ? item.length : 0, {
-      label: signed.name ?? '',
+  const signed = SIGNED_SENTENCE.exec(sentence) ?? SPEECH.exec(sentence);
+  if (signed?.groups?.words && !HAS_REFERENCE.test(sentence))
+    return cut(signed.groups.words, sentence.startsWith(item) ? item.length : 0, {
+      label: signed.groups.name ?? '',
       isSaid: true,
     });
   const isLedUpTo = item !== '' && LEADS_TO_QUOTATIONS.test(above);
@@ -112,7 +121,7 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
     const isOfVerse = HAS_REFERENCE.test(label);
     const isSaid = SPEAKS_OF_QUOTING.test(label);
     const isQuoted =
-      border.includes(':') && (isSaid ? /^\p{Lu}/u.test(words) : IS_SENTENCE.test(words));
+      /[:,]/.test(border) && (isSaid ? /^\p{Lu}/u.test(words) : IS_SENTENCE.test(words));
     if (!isOfVerse && ((!isQuoted && TELLS_OF_HIM.test(words)) || TELLS_ITSELF.test(label)))
       return [];
     const hasVersion = versionNamedIn(label) !== undefined;
