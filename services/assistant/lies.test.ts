@@ -193,6 +193,8 @@ const LIES: Written[] = [
   // Before who says it and where.
   '{Romans 10:17 KJV 2-5} seeing, and seeing {Romans 10:17 KJV 8-13}, as we read in Romans 10:17.',
   '{Psalms 19:1 KJV 8-14} man, wrote David in Psalm 19:1.',
+  // Ended otherwise in its second clause.
+  '{Galatians 6:7 KJV 8-14} his children reap (Galatians 6:7).',
   // Signed, without quotation marks.
   'A golden bridge needs no toll. — J. C. Ryle',
   // Spoken, as a comma and a capital or an "I" tell.

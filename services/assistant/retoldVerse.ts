@@ -87,7 +87,13 @@ export function saysOtherwise(said: string, verse: Verse): boolean {
   if (verse.isElsewhere) return false;
   const isTurned = (text: VerseText) => endsOf(own).some((end) => hasExchanged(end, text));
   const clauses = said.split(/[,;:]\s/).map(sensesOf);
-  if (texts.some(isTurned) || clauses.some((it) => goesOnOtherwise(it, verse, names))) return true;
+  const ends = clauses.map((_, at) => clauses.slice(0, at + 1).flat().length);
+  if (
+    texts.some(isTurned) ||
+    clauses.some((it) => goesOnOtherwise(it, verse, names)) ||
+    goesOnOtherwise(own, verse, names, ends)
+  )
+    return true;
 
   const compared = texts.map(({ words }) => {
     const { changes, changeBefore, ...rest } = compareWords(own, words);
@@ -214,11 +220,15 @@ function hasExchanged(own: readonly string[], { words }: VerseText): boolean {
   });
 }
 
-/** "I can do all things when I believe in myself"; after a comma an answer may go on in its own words. */
+/**
+ * "I can do all things when I believe in myself"; where a clause `ends`, and after its "and", an answer
+ * may go on in its own words.
+ */
 function goesOnOtherwise(
   own: readonly string[],
   { texts, renderings, isNear }: Verse,
   names: ReadonlySet<string>,
+  ends: readonly number[] = [],
 ): boolean {
   const isKnown = (word: string) =>
     texts.some(({ words }) => words.includes(word)) ||
@@ -228,7 +238,13 @@ function goesOnOtherwise(
   return texts.some(({ joined }) => {
     const length = own.findIndex((_, i) => !joined.includes(` ${own.slice(0, i + 1).join(' ')} `));
     const rest = own.slice(length).filter((word) => !isLittle(word));
-    return length >= FEWEST_FIRST && rest.length > 0 && countUnknown(rest) * 2 >= rest.length;
+    const isOwnClause = ends.includes(length) || ends.includes(length - 1);
+    return (
+      length >= FEWEST_FIRST &&
+      !isOwnClause &&
+      rest.length > 0 &&
+      countUnknown(rest) * 2 >= rest.length
+    );
   });
 }
 
