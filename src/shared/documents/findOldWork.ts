@@ -93,8 +93,10 @@ export function findOldWork<Item extends MyStudyItem>(
   const lasting = states.slice(0, states.indexOf(old) + 1).findLast(hasRested);
   if (isRedated && lasting?.work.date === date && parseDateKey(date).setHours(NOON) < lasting.until)
     return lasting.item;
-  const changed = [isAnother(title, now.title), isAnother(passage, now.passage)];
-  const isRenamed = isHeard ? changed.includes(true) : !changed.includes(false);
+  const isOnOther = isAnother(passage, now.passage);
+  const isRenamed = isHeard
+    ? title !== now.title || isOnOther
+    : isAnother(title, now.title) && isOnOther;
   const isOnlyRenamed = now.text === states.at(-1)?.work.text;
   // After its day, or for another one, a first new sentence is enough. A worksheet has its passage alone.
   const isSure = isHeard || (!isOnlyRenamed && (isRedated || title === passage));

@@ -152,6 +152,11 @@ test.each<[string, ...works: Step[][]]>([
     card(1, 150, { textPassage: 'Acts 16' }).slice(0, 2),
   ],
   [
+    'a sermon in the morning, by its second part in the afternoon, with the same long invitation',
+    card(0, 0, { sermonTitle: 'Walk Humbly', conclusion: LONG }).slice(0, -1),
+    card(1, 125, { sermonTitle: 'Walk Humbly, Part Two' }).slice(0, -1),
+  ],
+  [
     'a sermon under a running title, which ends with the same long invitation as the next one',
     card(0, 0, { sermonTitle: 'Through Haggai', textPassage: 'Haggai 1', conclusion: LONG }).slice(
       0,
