@@ -241,7 +241,7 @@ test('in forced colours the marks of a text show, those to choose from, and the 
   await paragraph.fill('Grace and peace');
   await paragraph.press('ControlOrMeta+a');
   await page.getByRole('button', { name: 'Highlight', exact: true }).click();
-  await page.getByRole('button', { name: /#FFF59D/i }).click();
+  await page.getByRole('button', { name: 'light yellow' }).click();
   await paragraph.press('End');
   expect(toHex(await mainColor(paragraph.locator('span')))).toBe('#FFF59D');
 });
