@@ -299,3 +299,13 @@ test.runIf(isBuilt).each([
   const quoted = found.map((passage) => library.excerpt(passage, query, 290)).filter(Boolean);
   expect(quoted.filter((words) => !subject.test(words))).toEqual([]);
 });
+
+test.runIf(isBuilt).each([
+  ['savior', 'saviour'],
+  ['neighbors', 'neighbours'],
+  ['scepter', 'sceptre'],
+  ['baptise', 'baptize'],
+])('“%s” finds as many passages as “%s”', (...spellings) => {
+  const [american, british] = spellings.map((word) => library.countAll(word, ''));
+  expect(american).toBe(british);
+});

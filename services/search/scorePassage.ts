@@ -46,10 +46,15 @@ export const beginningsOf = (...words: string[]) => [
 ];
 
 const INFLECTION = /(?:ie[sd]|e?[sd]|ing|e|y)$/;
+/** Where British and American spellings part: "saviour", "sceptre", "baptise". */
+const SPELT_TWO_WAYS = /(?<=.{3})(?:ou?r|e?r|[sz])$/;
 
 /** Without what its own forms have in its place: "oneness" is no form of "one", nor "useful" of "use". */
 function beginningOf(word: string): string {
-  const trunk = word.replace(INFLECTION, '').replace(/([bdgmnprt])\1$/, '$1');
+  const trunk = word
+    .replace(INFLECTION, '')
+    .replace(/([bdgmnprt])\1$/, '$1')
+    .replace(SPELT_TWO_WAYS, '');
   return trunk.length < 3 ? word.slice(0, 3) : trunk;
 }
 
