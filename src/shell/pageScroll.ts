@@ -8,7 +8,8 @@ type ScrollListener = (scrolled: Element, top: number, isUser: boolean) => void;
 const listeners = new Set<ScrollListener>();
 
 /** What lies over the page, and has its own scrolling and its own Escape. */
-export const POPUPS = 'dialog, [role=dialog], [role=menu], [role=listbox], [popover]';
+export const POPUPS =
+  'dialog, [role=dialog], [role=menu], [role=listbox], [popover], .MuiModal-root';
 
 /** Listens to the scrolling of every element, until the returned function is called. */
 export function onPageScroll(listener: ScrollListener): () => void {
