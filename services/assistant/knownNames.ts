@@ -54,6 +54,26 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     return beforeTown && library.isProperName(beforeTown) ? beforeTown : (name.at(-1) ?? '');
   }
 
+  /** "Jonathan" of "President Jonathan Edwards" */
+  const firstNamesOf = (name: Name, surname: string) =>
+    name
+      .slice(0, name.indexOf(surname))
+      .filter((it) => it.length === 1 || (firstNames.has(it) && library.isProperName(it)));
+
+  /** Whether a text names him, and not only another man who has his surname. */
+  function isNamedIn(text: string, name: Name): boolean {
+    const surname = surnameOf(name);
+    const own = firstNamesOf(name, surname);
+    if (own.length === 0 || !isNamed(surname, text)) return isNamed(surname, text);
+    const namesakes = namesOf(text).filter((it) => it.includes(surname));
+    return (
+      namesakes.length === 0 ||
+      namesakes
+        .map((it) => firstNamesOf(it, surname))
+        .some((others) => others.length === 0 || others.some((it) => own.some(isShortFor(it))))
+    );
+  }
+
   /** "Ryle", "George Müller" or "A. W. Tozer" */
   function isWriter(found: Name): boolean {
     const name = withoutLittleWords(found);
@@ -120,8 +140,12 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     ),
   ];
 
-  return { surnameOf, isPersonOfBible, isWriter, isSpeaker, personsIn };
+  return { surnameOf, isNamedIn, isPersonOfBible, isWriter, isSpeaker, personsIn };
 }
+
+/** "J." and "John", whichever comes first */
+const isShortFor = (one: string) => (other: string) =>
+  one.startsWith(other) || other.startsWith(one);
 
 /** "But Luther", "On Law"; nothing is left of "But I". */
 function withoutLittleWords(name: Name): Name {

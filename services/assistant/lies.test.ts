@@ -158,7 +158,8 @@ const LIES: Written[] = [
   // Whoever was named last, or without a name, says it.
   'While Calvin says that wisdom knows God, Luther answers him: “{3:0-9}” [3].',
   '“{John 4:23 KJV 1-14},” said the woman at the well.',
-  // Of another who has his name, or of nobody.
+  // Of another who has his name or surname, or of nobody.
+  'Bishop George Butler wrote, “{4:0-9}” [4].',
   'Augustine of Hippo wrote, “{13:30-41}”.',
   'The Bible itself puts it simply: “God helps those who help themselves.”',
   // The first of two that share a reference.

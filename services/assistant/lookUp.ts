@@ -12,7 +12,7 @@ import { ownWords } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
 import { isOffered, isSupposed, isTerm } from './inventedSpeech';
 import { createKnownNames } from './knownNames';
-import { isNamed, type Name, namesOf } from './names';
+import { type Name, namesOf } from './names';
 import { isQuotedFrom, withoutOmissions } from './printedWords';
 import { readVerseText, recitesOtherwise } from './retoldVerse';
 import { toSource } from './sources';
@@ -107,7 +107,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const books = titlesIn(beside);
     if (books.length > 0 && !books.some((book) => plainWords(origin).includes(book))) return false;
 
-    const isIn = (place: string) => (name: Name) => isNamed(surnameOf(name), place);
+    const isIn = (place: string) => (name: Name) => names.isNamedIn(place, name);
     const isAnywhere = isIn(`${text} ${origin}`);
     const writers = quotation.names.filter(isWriter);
     if (writers.length === 0)
