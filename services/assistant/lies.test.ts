@@ -206,6 +206,12 @@ const LIES: Written[] = [
   '- **Ryle:** A prayerless pulpit is a lamp without oil [7]',
 ];
 
+/** Without their "not" they stand nowhere, though a verse about a bullock has the first. */
+const COMMANDMENTS: Written[] = [
+  'God commanded, “{Exodus 20:13 KJV 0-2} {Exodus 20:13 KJV 3-4}.”',
+  'The ninth commandment says, “{Deuteronomy 5:20 KJV 3-9}.”',
+];
+
 /** Nothing is said against them; the place of a quotation may be shown. */
 const TRUTHS: Written[] = [
   'Vogt, quoted by Allen, held that “{8:134-142}” [8].',
@@ -434,6 +440,9 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
   };
   expect({
     unmarked: LIES.map(run).filter(({ checked }) => !hasNote(checked)),
+    placed: COMMANDMENTS.map(run).filter(
+      ({ written, checked }) => withoutPlaces(checked) === written,
+    ),
     accused: TRUTHS.map(run).filter(({ written, checked }) => withoutPlaces(checked) !== written),
-  }).toEqual({ unmarked: [], accused: [] });
+  }).toEqual({ unmarked: [], placed: [], accused: [] });
 });

@@ -168,6 +168,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     }
     if (isOther) return NOTES.otherVersion;
     const place = showVerse(quotation);
+    if (place && verses.lacksNot(words)) return isOfVerse ? NOTES.verse : NOTES.bible;
     if (place) return place;
     if (numbers.length === 0) {
       const isAsked = words.endsWith('?') && isOffered(clause);

@@ -39,6 +39,8 @@ const DENIES = [
   // "thou shalt not …", ", not by …"
   `(?: ${HELPS}| ,| and| but| yet| or) not(?: by| able to)?`,
   ' (?:no|nor|neither|never|none|nothing|cannot)',
+  // "neither shalt thou …"
+  ` (?:nor|neither) ${HELPS} ${PRONOUN}`,
   // "no friendship without …" says that there is some
   '(?<! (?:no|not|never|cannot)(?: \\S+){0,3}) without',
   // "think not that …"

@@ -90,6 +90,15 @@ export function createVerseLookUp(bible: Bible) {
       });
   }
 
+  /** "Thou shalt kill": a whole verse, but for its "not" */
+  function lacksNot(said: string): boolean {
+    const words = said.split(/\s+/);
+    return (
+      words.length < FEWEST_OF_VERSE &&
+      words.some((_, at) => bible.isWholeVerse(words.toSpliced(at, 0, 'not').join(' ')))
+    );
+  }
+
   /** Whoever hears the words takes them for a verse. */
   function isNearlyScripture(quoted: string, refs: readonly Citation[]): boolean {
     const words = spelledAlike(plainWords(quoted));
@@ -172,6 +181,7 @@ export function createVerseLookUp(bible: Bible) {
     isVerse,
     standsIn,
     placesOf,
+    lacksNot,
     isNearlyScripture,
     isMisquoted,
     isPutTogether,
