@@ -54,6 +54,9 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     return beforeTown && library.isProperName(beforeTown) ? beforeTown : (name.at(-1) ?? '');
   }
 
+  /** "Jesus", "the Bible": their words are in the Bible, or are none of theirs. */
+  const isOfBible = (name: Name) => isOfScripture(name) || isPersonOfBible(name.at(-1) ?? '');
+
   /** "Jonathan" of "President Jonathan Edwards" */
   const firstNamesOf = (name: Name, surname: string) =>
     name
@@ -106,8 +109,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     return (
       isWriter(name) ||
       (surnames.has(last) && !isInBible(last)) ||
-      isOfScripture(name) ||
-      isPersonOfBible(last) ||
+      isOfBible(name) ||
       (isInBible(last) && library.isProperName(last)) ||
       library.isSpeaker(last)
     );
@@ -140,7 +142,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     ),
   ];
 
-  return { surnameOf, isNamedIn, isPersonOfBible, isWriter, isSpeaker, personsIn };
+  return { surnameOf, isNamedIn, isPersonOfBible, isOfBible, isWriter, isSpeaker, personsIn };
 }
 
 /** "J." and "John", whichever comes first */

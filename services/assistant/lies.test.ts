@@ -162,6 +162,8 @@ const LIES: Written[] = [
   'Bishop George Butler wrote, “{4:0-9}” [4].',
   'Augustine of Hippo wrote, “{13:30-41}”.',
   'The Bible itself puts it simply: “God helps those who help themselves.”',
+  // Of Jesus, though some book has them.
+  'Jesus taught his disciples, “There is no hell.”',
   // The first of two that share a reference.
   'Boaz greeted his reapers with “The LORD forget you,” and they answered him, “{Ruth 2:4 KJV 20-24}” (Ruth 2:4).',
   // In answer to a preacher who asks how to say it.
@@ -327,6 +329,8 @@ const TRUTHS: Written[] = [
   // Right below its heading, and in a cell of a table.
   '**Key verse**\n> {James 2:17 KJV 0-12} — James 2:17 (KJV)',
   '| Fear | What God says |\n|---|---|\n| Of men | {Isaiah 41:10 KJV 0-9} (Isaiah 41:10) |',
+  // Of a hymn about him.
+  'The hymn about Jesus begins, “What a friend we have”.',
   // In his book.
   'Luther writes in *Concerning Christian Liberty*, “{2:0-10}”',
   'As Calvin puts it in *Institutes of the Christian Religion, Vol. 1*, “{3:0-9}”.',

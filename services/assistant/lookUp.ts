@@ -55,11 +55,14 @@ const REPORTS = /\b(?:quot|cit|report|record|stor(?:y|ies)|tells? of|pass\w* on)
 /** "The old hymn says", "the golden rule" */
 const IS_OF_PRINT =
   /\b(?:rule|book|text|passage|verse|chapter|psalm|gospel|epistle|hymn|creed|confession|proverb|saying|commandments?|Scriptures?)\b/iu;
+/** "The hymn about Jesus", "the creed says of Christ" */
+const IS_OF_OTHERS =
+  /\babout \p{Lu}|\b(?:hymn|song|chorus|carol|poem|creed|confession|catechism|commentary|commentator|scholar|writer)s?\b/u;
 
 export function createLookUp(given: readonly AssistantSource[], texts: PrintedTexts) {
   const { bible, library } = texts;
   const names = createKnownNames(texts);
-  const { surnameOf, isWriter, isSpeaker } = names;
+  const { surnameOf, isWriter, isSpeaker, isOfBible } = names;
   const verses = createVerseLookUp(bible);
   const { isVerse, standsIn } = verses;
 
@@ -186,6 +189,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     ];
     if (printed[0]) {
       const isMet = writers.length === 0 && count < FEWEST_TO_SHOW;
+      if (isMet && isGivenToBible(quotation)) return isClaimed(quotation) ? NOTES.bible : undefined;
       // The number of another source is wrong, whoever is named.
       const isTold =
         numbers.length === 0 && (isMet || printed.some((it) => isNamedFor(it, quotation)));
@@ -193,6 +197,20 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     }
     if (verses.isNearlyScripture(words, refsNear)) return NOTES.bible;
     return isClaimed(quotation) ? NOTES.library : undefined;
+  }
+
+  /** “There is no hell” stands in some book, but Jesus doesn't say it. */
+  function isGivenToBible({ words, beside, names: named, numbers }: QuotedWords): boolean {
+    return (
+      named.some(isOfBible) &&
+      // “justified by faith” is a term.
+      /^\p{Lu}/u.test(words) &&
+      !isVerse(words) &&
+      // Their place is in a source.
+      numbers.length === 0 &&
+      !IS_OF_OTHERS.test(beside) &&
+      titlesIn(beside).length === 0
+    );
   }
 
   /** Whether anybody is named who could have said the words, or a text that could have them. */
