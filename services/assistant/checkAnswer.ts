@@ -30,6 +30,7 @@ import { setOutIn } from './setOut';
 import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
 import {
   HAS_WORDS,
+  IS_ITEM,
   ORIGIN_IN_QUOTATION,
   readSurroundings,
   VERSION,
@@ -41,7 +42,6 @@ const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
 /** "**Galatians 6:2**", "— J. C. Ryle" */
 const IS_ONLY_NAME = /^(?!\s*(?:[-+•]|\d+[.)])\s)(?:[^\p{Ll}]|\p{Lu}\p{Ll}+){1,40}$/u;
-const IS_ITEM = /^\s*(?:[-+•]|\*\s|\d+[.)])/;
 const IS_HEADING = /^\s*(?:#|\*\*[^*]+\*\*\s*$)/;
 /** A label, or a clause; a verse has colons, too. */
 const COLON = /(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|:(?=\s))/u;

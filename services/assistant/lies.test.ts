@@ -76,6 +76,8 @@ const LIES: Written[] = [
   // Signed.
   '> Holiness is a golden bridge.\n>\n> — J. C. Ryle [7]',
   '> “Holiness is a golden bridge.”\n> — J. C. Ryle',
+  // In a list, below the line that leads up to it.
+  'Ryle said a good deal about money:\n\n- **Earning:** “A golden bridge needs no toll.”',
   // Under a heading.
   '### Martin Luther (1483–1546)\n\n“My conscience is chained to a golden post.”',
   '## What Augustine said\n\n“My heart was a broken lute until you tuned it.”',

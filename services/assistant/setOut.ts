@@ -3,12 +3,12 @@
  * "**Ryle:** …", "*…* (John 3:16)", or a cell of a table.
  */
 import { versionNamedIn } from '@core/search/namedVersion';
-import { SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
+import { SAYING_CLAUSE } from '@core/text/sayingVerbs';
 import { isRow } from './answerSentences';
 import { REFERENCE } from './hiddenReferences';
 import { NAME } from './names';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
-import { withoutOthersReferences } from './surroundings';
+import { SPEAKS_OF_QUOTING, withoutOthersReferences } from './surroundings';
 
 interface SetOut {
   /** Where the words begin and end in their sentence. */
@@ -24,11 +24,6 @@ interface SetOut {
 
 const FEWEST = 3;
 const LONGEST_LABEL = 12;
-/** "In his own words", "What to quote", "Text (KJV)" */
-const SPEAKS_OF_QUOTING = new RegExp(
-  String.raw`${SAYS}|\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]ayings?|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
-  'u',
-);
 /** "Ryle’s finest lines:", "**What to quote**" */
 const LEADS_TO_QUOTATIONS = new RegExp(
   String.raw`(?:${SPEAKS_OF_QUOTING.source})[^:\n]{0,25}(?::|\*\*)\P{L}*$`,

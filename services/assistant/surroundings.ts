@@ -95,6 +95,14 @@ const NAMELESS =
   /\b(?:an?|my|our)\s(?:\p{Ll}+\s){0,2}(?:man|woman|boy|girl|child|friend|neighbou?r|father|mother|son|daughter|couple|farmer|teacher|student|nurse|soldier|widow)\b/iu;
 /** "Luther’s finest lines:", or a heading */
 const LEADS_UP = /:\W*$|^\P{L}*(?:[\p{L}’'.]+\s*){1,5}[^\p{L}.!?]*$/u;
+export const IS_ITEM = /^\s*(?:[-+•]|\*\s|\d+[.)])/;
+/** "- **On money:** “…”" */
+const IS_LABEL = /^[^.!?:]{1,40}:\W*$/;
+/** "In his own words", "What to quote", "Text (KJV)" */
+export const SPEAKS_OF_QUOTING = new RegExp(
+  String.raw`${SAYS}|\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]ayings?|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
+  'u',
+);
 
 interface Readers {
   refsIn(text: string): Citation[];
@@ -125,6 +133,12 @@ export function readSurroundings(
   const lineAbove = above.at(-1) ?? '';
   const lineBelow = `${after.slice(rest.length)}\n${next}`.split('\n').find(hasWords) ?? '';
   const isLedUpTo = isAlone && LEADS_UP.test(lineAbove);
+  /** "Five quotations from Ryle:", whichever item of the list this is */
+  const overList = (IS_ITEM.test(lead) && above.findLast((line) => !IS_ITEM.test(line))) || '';
+  const isOfList =
+    LEADS_UP.test(overList) &&
+    SPEAKS_OF_QUOTING.test(overList) &&
+    (isAlone || (IS_LABEL.test(lead.replace(IS_ITEM, '')) && !/\p{L}/u.test(rest)));
 
   /** Whose words stand alone below his name, or whom "he" means. */
   function personsMeant(): Name[] {
@@ -134,9 +148,11 @@ export function readSurroundings(
         isShort(lineBelow) ? personsIn(lineBelow) : [],
         isLedUpTo || context.isBlock ? personsIn(lineAbove) : [],
         isQuestion ? [] : personsIn(heading),
+        isOfList ? personsIn(overList) : [],
         IS_SAID.test(asked) && !isQuestion ? personsIn(asked) : [],
       ]);
     }
+    if (isOfList) return personsIn(overList);
     if (!HE.test(ownLead + clause) || NAMELESS.test(ownLead)) return [];
     const last = above
       .flatMap((line) => line.split(SENTENCE_START))
@@ -158,7 +174,7 @@ export function readSurroundings(
     names: nearest([...[`${sinceLast}“”${clause}`, ownLead].map(personsIn), personsMeant()]),
     near: all.join('\n'),
     beside: `${ownLead}“”${ownRest}`,
-    clause: `${isLedUpTo ? lineAbove : sinceLast}“”${clause}`,
+    clause: `${isLedUpTo ? lineAbove : isOfList ? overList : sinceLast}“”${clause}`,
     version: versionNamedIn(versionAfter) ?? versionNamedIn(sinceLast || lineAbove),
   };
 }
