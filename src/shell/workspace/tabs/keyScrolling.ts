@@ -123,7 +123,7 @@ function scrollersIn(parent: Element): Element[] {
   return [...parent.children].flatMap((child) => (canScroll(child) ? child : scrollersIn(child)));
 }
 
-function canScroll(element: Element): boolean {
+export function canScroll(element: Element): boolean {
   const overflows = element.scrollHeight > element.clientHeight;
   return overflows && /auto|scroll/.test(getComputedStyle(element).overflowY);
 }

@@ -1,5 +1,6 @@
 import { firstLineBelow, holdsText, type TextLine, topOfLine } from '@/kit/textLine';
 import { firstEndingBelow } from '@/utils/firstEndingBelow';
+import { canScroll } from './keyScrolling';
 
 /** So many children are a text, one below the other, and too many to measure each. */
 const MANY_CHILDREN = 200;
@@ -37,7 +38,7 @@ export function topLineOf(scroller: Element): TopLine | undefined {
     }
     if (parent !== scroller) elements.unshift(parent);
     // The lines of a list that scrolls by itself move without this one.
-    if (next && /auto|scroll/.test(getComputedStyle(next).overflowY)) {
+    if (next && canScroll(next)) {
       elements.unshift(next);
       break;
     }
