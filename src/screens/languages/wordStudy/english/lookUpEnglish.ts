@@ -44,9 +44,9 @@ export async function lookUpEnglish(word: string): Promise<EnglishAnswer | null>
   ]);
   if (!file || !lexicon) return null;
   const today = englishStem(sameSpelling(word));
-  // A stem may have lost the "e" of "sepulchre".
+  // A stem may have lost the "e" of "sepulchre". No spelling makes another word of "El".
   const isSame = (other: string) =>
-    [other, `${other}e`].some((it) => englishStem(sameSpelling(it)) === today);
+    today.length > 3 && [other, `${other}e`].some((it) => englishStem(sameSpelling(it)) === today);
   const entries = Object.hasOwn(file.stems, stem)
     ? file.stems[stem]
     : Object.entries(file.stems).find(([other]) => isSame(other))?.[1];
