@@ -82,8 +82,12 @@ function sayItStays({ title }: MyStudyItem): void {
 }
 
 /** After a rest only another title was typed over this, which may be that of the next one. */
-export function onlyRetitled(document: MyStudyItem, now: Document): MyStudyItem | undefined {
-  return lastUnderOtherTitle(historyOf(document, workOf), workOf(now));
+export function onlyRetitled(
+  document: MyStudyItem,
+  now: Document,
+  read = workOf,
+): MyStudyItem | undefined {
+  return lastUnderOtherTitle(historyOf(document, read), read(now));
 }
 
 export function onlyRetitledManuscript(id: string, now: WritingDoc): WritingDoc | undefined {

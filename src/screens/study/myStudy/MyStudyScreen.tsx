@@ -1,6 +1,6 @@
 import type { SavedItem } from '@contract/savedItem';
 import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/material';
-import { Activity, useCallback, useEffect, useState } from 'react';
+import { Activity, useCallback, useEffect, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { withUndo } from '@/kit/withUndo';
@@ -17,16 +17,10 @@ import {
 import { joinKnown } from '@/store/study/plainText';
 import type { Category } from './categories';
 import { DocumentEditor } from './documents/DocumentEditor';
-import { newDocument } from './documents/openDocument';
+import { createOpenDocument, newDocument, type OpenDocument } from './documents/openDocument';
 import { myStudySavedItem } from './everything/myStudyItems';
 import { openSavedItem } from './everything/openSavedItem';
 import { MyStudyLists } from './MyStudyLists';
-
-interface Opened {
-  item: MyStudyItem;
-  /** Each opening has an editor of its own. */
-  key: number;
-}
 
 interface Deletion {
   item: MyStudyItem;
@@ -36,13 +30,16 @@ interface Deletion {
 
 export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
   const { navigationData, currentModule } = props;
-  const [opened, setOpened] = useState<Opened | null>(null);
+  const [opened, setOpened] = useState<OpenDocument | null>(null);
   const [deletion, setDeletion] = useState<Deletion | null>(null);
+  const shown = useRef<OpenDocument>(null);
 
-  const edit = useCallback((item: MyStudyItem) => {
-    setOpened((last) => ({ item, key: (last?.key ?? 0) + 1 }));
+  /** Null leads back to the lists. */
+  const edit = useCallback(async (item: MyStudyItem | null) => {
+    await shown.current?.settleTitle();
+    shown.current = item && createOpenDocument(item);
+    setOpened(shown.current);
   }, []);
-  const close = () => setOpened(null);
 
   // Each request is a new record, and one that was followed is not followed again.
   useEffect(() => {
@@ -84,7 +81,7 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
     forget?.();
     withUndo('Document deleted', () => removeMyStudyItem(item.id));
     setDeletion(null);
-    close();
+    edit(null);
   }
 
   return (
@@ -101,8 +98,8 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
       {opened && (
         <DocumentEditor
           key={opened.key}
-          item={opened.item}
-          onClose={close}
+          document={opened}
+          onClose={() => edit(null)}
           onDelete={(item, forget) => setDeletion({ item, forget })}
         />
       )}

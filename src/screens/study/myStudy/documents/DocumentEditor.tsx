@@ -32,20 +32,19 @@ import { ToneChip } from '../ToneChip';
 import { useTimeAgo } from '../useTimeAgo';
 import styles from './DocumentEditor.module.css';
 import { originOf } from './documentOrigin';
-import { createOpenDocument, type Draft, isUnsaved, UNTITLED } from './openDocument';
+import { type Draft, isUnsaved, type OpenDocument, UNTITLED } from './openDocument';
 import { printMyStudyDocument } from './printDocument';
 
 const COPIED_MS = 2000;
 
 interface Props {
-  item: MyStudyItem;
+  document: OpenDocument;
   onClose(): void;
   onDelete(item: MyStudyItem, forget: () => void): void;
 }
 
 /** One document of My Study. */
-export function DocumentEditor({ item, onClose, onDelete }: Props) {
-  const [open] = useState(() => createOpenDocument(item));
+export function DocumentEditor({ document: open, onClose, onDelete }: Props) {
   const { stored, draft, notice } = useSelected(open.state, (state) => state);
   const text = bodyText({ ...stored, ...draft });
   const caret = useSteadyCaret(text);

@@ -153,3 +153,28 @@ test('a sermon over which the next one is typed stays, and is the only one once 
   await type({ title: 'Zacchaeus', body: text });
   expect(kept()).toEqual([[true, 'Zacchaeus', text]]);
 });
+
+test.each([
+  ['another document', true, ['Hope', 'Grace']],
+  ['the same one', false, ['Hope']],
+])(
+  'who leaves an old document under a new title says whose that is: %s',
+  async (_, isNext, titles) => {
+    const asked = vi.fn(() => isNext);
+    vi.stubGlobal('confirm', asked);
+    const retitle = async (title: string) => {
+      vi.setSystemTime(Date.now() + 24 * 3_600_000);
+      const open = createOpenDocument(getMyStudyItem(item.id) as MyStudyItem);
+      open.edit({ title });
+      await open.save();
+      await open.settleTitle();
+    };
+    await retitle('Grace');
+    await retitle('Grace');
+    expect(asked).not.toHaveBeenCalled();
+    await retitle('Hope');
+    expect(asked).toHaveBeenCalledOnce();
+    expect(listMyStudy().map(({ title }) => title)).toEqual(titles);
+    expect(getMyStudyItem(item.id)).toMatchObject({ title: titles.at(-1), body: 'One.' });
+  },
+);

@@ -1,5 +1,6 @@
+import { askIfAnother } from '@/shared/documents/askIfAnother';
 import { moveVersions } from '@/shared/documents/versions';
-import { leaveOldWork } from '@/shared/documents/writtenOver';
+import { leaveOldWork, onlyRetitled } from '@/shared/documents/writtenOver';
 import { joinedEntries, resolveConflict } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import { copyId } from '@/store/merges';
@@ -103,7 +104,19 @@ export function createOpenDocument(item: MyStudyItem) {
       state.set({ stored: saved, draft: shown, ...(saved.id !== stored.id && { notice: NOTICE }) });
   }
 
-  return { state, edit, follow, save };
+  /** Before it is left: where only a new title was typed over it, that may be meant for the next one. */
+  async function settleTitle(): Promise<void> {
+    const { stored, draft } = state.get();
+    const isThere = draft.title !== item.title && getMyStudyItem(stored.id);
+    const old = isThere && onlyRetitled(stored, draft, workOf);
+    if (!old || !(await askIfAnother('My Study', 'document', old.title, draft.title))) return;
+    edit({ title: old.title });
+    await save();
+    putMyStudyItem({ ...newDocument(draft.category), title: draft.title });
+  }
+
+  // Each opening has an editor of its own.
+  return { key: newRecordId('open'), state, edit, follow, save, settleTitle };
 }
 
 /**

@@ -33,6 +33,7 @@ import {
   isSaved,
   keepAnswers,
   saveWorksheet,
+  settlePassage,
   type Worksheet,
   worksheetHtml,
 } from './worksheet';
@@ -93,7 +94,9 @@ export function WorksheetView(props: Props) {
   async function saveToMyStudy(): Promise<void> {
     try {
       // Who saves it again as it stands gets a copy.
-      const next = isKept ? { ...worksheet, saved: undefined } : worksheet;
+      const next = isKept
+        ? { ...worksheet, saved: undefined }
+        : await settlePassage(workflow, worksheet);
       const { saved } = saveWorksheet(workflow, next);
       onChange((now) => ({ ...now, saved }));
     } catch (error) {

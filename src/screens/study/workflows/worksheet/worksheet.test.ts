@@ -18,6 +18,7 @@ import {
   keepAnswers,
   newWorksheet,
   saveWorksheet,
+  settlePassage,
   type Worksheet,
   worksheetHtml,
   worksheetText,
@@ -239,6 +240,25 @@ test('an answer that was thought over stays so when the next passage is written 
     sheet = keepAnswers(method, { ...sheet, answers: { ...sheet.answers, [key]: answer } });
   vi.useRealTimers();
   expect(listMyStudy()).toEqual([whole]);
+});
+
+test('whose answers a lone new passage stands over is asked before they are saved', async () => {
+  for (const { id } of listMyStudy()) removeMyStudyItem(id);
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 1, 20) });
+  vi.stubGlobal('confirm', () => true);
+  const luke = saveWorksheet(method, {
+    ...newWorksheet(method),
+    passage: 'Luke 15',
+    answers: answersOn('the son'),
+  });
+  vi.setSystemTime(Date.now() + 86_400_000);
+  const mark = keepAnswers(method, { ...luke, passage: 'Mark 4' });
+  const saved = saveWorksheet(method, await settlePassage(method, mark));
+  vi.useRealTimers();
+  expect(listMyStudy()).toMatchObject([
+    { id: documentIdOf(saved), worksheet: { passage: 'Mark 4' } },
+    { id: documentIdOf(luke), worksheet: { passage: 'Luke 15', answers: luke.answers } },
+  ]);
 });
 
 test('an earlier version that is brought back has its answers in their places', () => {

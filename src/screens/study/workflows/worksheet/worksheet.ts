@@ -1,6 +1,12 @@
 import { escapeHtml } from '@core/text/escapeHtml';
+import { askIfAnother } from '@/shared/documents/askIfAnother';
 import type { Work } from '@/shared/documents/findOldWork';
-import { keepWork, type NewDocument, workIsSaved } from '@/shared/documents/writtenOver';
+import {
+  keepWork,
+  type NewDocument,
+  onlyRetitled,
+  workIsSaved,
+} from '@/shared/documents/writtenOver';
 import { getMyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import type { RunnableStep, RunnableWorkflow } from './runnable';
@@ -93,11 +99,15 @@ function myStudyWorksheet(workflow: RunnableWorkflow, worksheet: Worksheet): New
  * Notes the answers for the earlier versions. What was written over another worksheet, which is then left in
  * My Study, goes on without a document.
  */
-export function keepAnswers(workflow: RunnableWorkflow, worksheet: Worksheet): Worksheet {
+export function keepAnswers(
+  workflow: RunnableWorkflow,
+  worksheet: Worksheet,
+  isAnother = false,
+): Worksheet {
   const item = myStudyWorksheet(workflow, worksheet);
   // To fill a step writes over nothing.
   const body = item.body.replaceAll(NOT_FILLED, '');
-  const documentId = keepWork({ ...item, body }, workOfAnswers);
+  const documentId = keepWork({ ...item, body }, workOfAnswers, isAnother);
   if (documentId === documentIdOf(worksheet)) return worksheet;
   return { ...worksheet, documentId, saved: undefined };
 }
@@ -112,6 +122,19 @@ function workOfAnswers(item: { worksheet?: unknown }): Work {
 export function isSaved(workflow: RunnableWorkflow, worksheet: Worksheet): boolean {
   const { saved } = worksheet;
   return saved?.body === worksheetText(workflow, worksheet) && getMyStudyItem(saved.id) !== null;
+}
+
+/** Before it is saved: where only another passage was typed over it, that may be meant for the next one. */
+export async function settlePassage(
+  workflow: RunnableWorkflow,
+  worksheet: Worksheet,
+): Promise<Worksheet> {
+  const now = myStudyWorksheet(workflow, worksheet);
+  const stored = getMyStudyItem(now.id);
+  const old = stored && onlyRetitled(stored, now, workOfAnswers);
+  const isAnother =
+    old && (await askIfAnother('Study Workflows', 'worksheet', old.title, now.title));
+  return isAnother ? keepAnswers(workflow, worksheet, true) : worksheet;
 }
 
 /** Saves it in its document, or in a new one where somebody has written in that in My Study. */
