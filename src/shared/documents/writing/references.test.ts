@@ -9,6 +9,10 @@ test.each([
   ['1 Jn 4:10 and 1\u00a0John 4:8', ['1 Jn 4:10', '1 John 4:8']],
   ['Song of Solomon 2:1 and Philemon 1:4', ['Song of Solomon 2:1', 'Philemon 1:4']],
   ['Romans 8; 12:1', ['Romans 8', 'Romans 12:1']],
+  ['Heb. 12:1, 2, 3 and 25', ['Heb. 12:1, 2', 'Hebrews 12:3']],
+  ['Amos v. 4, 6, 14; vi. 1', ['Amos v. 4, 6', 'Amos 5:14', 'Amos 6:1']],
+  ['Heb. 12:1; verse 3-4', ['Heb. 12:1', 'Hebrews 12:3-4']],
+  ['Acts 2:38. Ch. iii. 19', ['Acts 2:38', 'Acts 3:19']],
   ['Peter denied him 3 times, and Mark 3 times', []],
 ])('%s', (text, displays) => {
   expect(findRefs(text).map(({ display }) => display)).toEqual(displays);

@@ -1,3 +1,4 @@
+import { BOOK_NAME_FORMS } from '@core/bible/references/bookNames';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { oncePer } from '@core/oncePer';
 import { oneLine } from '@core/text/oneLine';
@@ -12,15 +13,16 @@ export interface WritingRef {
   chapter: string;
   verse: string | null;
   verseEnd: string | null;
-  /** As it was typed, with the book where that stands before: "Romans 8; 12:1" */
+  /** As it was typed, or whole where the book stands before: the last of "Heb. 12:1; 4" is Hebrews 12:4. */
   display: string;
 }
 
+const NAMES_BOOK = new RegExp(`^(?:${BOOK_NAME_FORMS})`, 'i');
+
 export function findRefs(text: string): WritingRef[] {
   return findScriptureRefs(text, { verseExists }).map(
-    ({ raw, book, chapter, verse, rangeEnd: verseEnd }) => {
-      const typed = oneLine(raw);
-      const display = /\p{L}{2}/u.test(typed) ? typed : `${book} ${typed}`;
+    ({ raw, book, chapter, verse, rangeEnd: verseEnd, formatted }) => {
+      const display = NAMES_BOOK.test(raw) ? oneLine(raw) : formatted;
       return { raw, book, chapter, verse, verseEnd, display };
     },
   );
