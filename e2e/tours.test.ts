@@ -4,7 +4,7 @@ import { EXAMPLE_PASSAGE_FILE } from '@contract/exampleStudy';
 import type { ModuleKey } from '@contract/navigation';
 import { PEOPLE_INDEX_FILE } from '@contract/people';
 import type { Locator, Page } from 'playwright-core';
-import { openBible } from './bibleScreen';
+import { addColumn, chooseTool, openBible } from './bibleScreen';
 import { heldByService } from './devices/device';
 import { eventually, test } from './fixture';
 import { openScreen } from './navigation';
@@ -53,6 +53,8 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
   async ({ page }) => {
     await shortenPauses(page);
     await openBible(page);
+    // Two texts leave a verse no menu to point at.
+    await chooseTool(page, 'Side-by-Side');
     await page.getByTestId('bible-more').click();
     await page.getByTestId('tour-link').click();
     await walk(page);
@@ -66,6 +68,13 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
     await openScreen(page, 'WORD STUDY', { view: 'search' });
     await page.getByTestId('tour-link').locator('visible=true').click();
     await walk(page);
+    await page.keyboard.press('Escape');
+
+    await openBible(page);
+    await addColumn(page, 'ASV');
+    await openScreen(page, 'STUDY SHEETS');
+    await page.getByRole('button', { name: 'Take the tour' }).click();
+    await walk(page, 'Gather a person');
   },
 );
 

@@ -28,5 +28,7 @@ export interface BibleScreens {
     fromDebate?: string;
     /** Shows what the early manuscripts have at the verse. */
     manuscripts?: boolean;
+    /** Without a second text beside it, for that leaves a verse no menu. */
+    isAlone?: boolean;
   };
 }

@@ -3,8 +3,8 @@ import { flushSync } from 'react-dom';
 import { isTyping } from '@/utils/isTyping';
 
 const CONTROLS = `[${marks.tabContainer}] :is(a[href], button, input, textarea, [tabindex="0"])`;
-/** A list that reads many records has it a little later. */
-const LONGEST_WAIT_MS = 500;
+/** A list that reads many records has it later. What comes after that long was not brought back. */
+const LONGEST_WAIT_MS = 10_000;
 
 /**
  * Takes back a deletion, and gives what has come back the focus, which brings it into view. The control
@@ -16,8 +16,8 @@ export function showBroughtBack(bringBack: () => void): void {
   const waiting = new AbortController();
   const stop = () => waiting.abort();
   setTimeout(stop, LONGEST_WAIT_MS);
-  for (const press of ['keydown', 'pointerdown'])
-    addEventListener(press, stop, { capture: true, signal: waiting.signal });
+  for (const move of ['keydown', 'pointerdown', 'wheel'])
+    addEventListener(move, stop, { capture: true, signal: waiting.signal });
 
   const isBack = (it: Element) => !before.has(it) && it.checkVisibility();
   function look(): void {

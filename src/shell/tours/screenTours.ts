@@ -111,8 +111,10 @@ export const SCREEN_TOUR_STEPS: Record<ScreenTour, TourStep[]> = {
     {
       id: 'bt-ref',
       title: 'Any book and chapter',
-      enter: () =>
-        openScreen('BIBLE TEXTS', { book: 'John', chapter: 3, verse: 16, _ts: Date.now() }),
+      enter() {
+        const data = { book: 'John', chapter: 3, verse: 16, isAlone: true, _ts: Date.now() };
+        openScreen('BIBLE TEXTS', data);
+      },
       targets: at(
         id('bible-ref-button'),
         'Choose a book and chapter here. The arrows beside it turn the page.',

@@ -110,7 +110,10 @@ function bibleStep(verse: VerseItem, gather: Gathering): TourStep {
   return {
     id: 'bible',
     title: 'Gather from the Bible',
-    enter: () => openScreen('BIBLE TEXTS', { book, chapter, verse: number, _ts: Date.now() }),
+    enter() {
+      const data = { book, chapter, verse: number, isAlone: true, _ts: Date.now() };
+      openScreen('BIBLE TEXTS', data);
+    },
     targets: [
       addButton,
       {

@@ -22,6 +22,8 @@ export interface Position {
   studied?: { verse: number; strong: string };
   /** The request that asked for the margin notes. */
   marginNotesFor?: NavData;
+  /** The request that asked for the text alone. */
+  aloneFor?: NavData;
   /** The time of the newest request so far. */
   requestedAt: number;
 }
@@ -63,7 +65,8 @@ export function applyRequest(position: Position, request: NavData): Position {
     ...(isSamePosition ? position : moveTo(position, passage, verse)),
     ...(isVersionId(translation) && { version: translation }),
     ...(verse && highlight?.strong && { studied: { verse, strong: highlight.strong } }),
-    ...('openMarginNote' in request && { marginNotesFor: request }),
+    ...('openMarginNote' in request && { marginNotesFor: request, aloneFor: request }),
+    ...(request.isAlone === true && { aloneFor: request }),
     requestedAt: at,
   };
 }

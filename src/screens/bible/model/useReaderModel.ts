@@ -45,6 +45,13 @@ export function useReaderModel(
   useNextBook(reference, version);
   const [view, setView] = useState<View>('single');
   const [extraColumns, setExtraColumns] = useState(storedExtraColumns.get);
+  const [shownAloneFor, setShownAloneFor] = useState<object>();
+  if (position.aloneFor && position.aloneFor !== shownAloneFor) {
+    setShownAloneFor(position.aloneFor);
+    setView(view === 'parallel' ? 'single' : view);
+    // The columns are stored as they were, for other tabs and the next start.
+    setExtraColumns([]);
+  }
   const hasColumns = view === 'single' && !isPhoneApp();
   const columns = useMemo(
     () => (hasColumns ? shownColumns(version, extraColumns, book) : [version]),

@@ -8,6 +8,7 @@ import {
   isOutline,
   type LessonId,
   outlineLesson,
+  withItsObjectives,
 } from './courseLesson';
 
 const SCREEN = 'Curriculum Studio';
@@ -42,11 +43,14 @@ export function toggleLesson(studio: Studio, id: LessonId): void {
 
 /** The other lessons stay the same objects, so that only this one's card is drawn again. */
 export function editLesson(studio: Studio, id: LessonId, changes: Partial<CourseLesson>): void {
-  const { lessons } = studio.get();
+  const course = studio.get();
+  const isAboutElse = 'title' in changes || 'scripture' in changes;
+  const edit = (lesson: CourseLesson) => {
+    const edited = { ...lesson, ...changes };
+    return withItsHandout(lesson, isAboutElse ? withItsObjectives(edited, course) : edited);
+  };
   studio.set({
-    lessons: lessons.map((lesson) =>
-      lesson.id === id ? withItsHandout(lesson, { ...lesson, ...changes }) : lesson,
-    ),
+    lessons: course.lessons.map((lesson) => (lesson.id === id ? edit(lesson) : lesson)),
   });
 }
 

@@ -1,4 +1,7 @@
+import { books } from '@core/bible/books';
+import { findPassages, readBookName } from '@core/search/passages';
 import { newRecordId } from '@/utils/ids';
+import { COURSE_TOPICS } from './courseOptions';
 
 /** Older lessons have their week. */
 export type LessonId = string | number;
@@ -38,8 +41,32 @@ export function outlineLesson(week: number, subject: string): CourseLesson {
   return {
     ...emptyCourseLesson(week),
     title: `${subject} - Week ${week}`,
-    objectives: `Students will understand key concepts from ${subject}`,
+    objectives: readyObjectives(subject),
   };
+}
+
+const readyObjectives = (subject: string) =>
+  `Students will understand key concepts from ${subject}`;
+
+const READY_OBJECTIVES = new Set(
+  [...COURSE_TOPICS, ...books.map(({ name }) => name)].map(readyObjectives),
+);
+
+export const areReadyObjectives = (text: string) => READY_OBJECTIVES.has(text);
+
+/** Objectives that nobody has touched name the topic of the course, or the book of the lesson's passage. */
+export function withItsObjectives(
+  lesson: CourseLesson,
+  { topic, book }: { topic: string; book: string },
+): CourseLesson {
+  const { scripture, objectives } = lesson;
+  const named = readBookName(scripture);
+  const cited = named
+    ? [named]
+    : findPassages(scripture).flatMap(({ passages }) => passages.map((it) => it.book));
+  const subject = topic || (cited.includes(book) ? book : (cited[0] ?? book));
+  if (!subject || !areReadyObjectives(objectives)) return lesson;
+  return { ...lesson, objectives: readyObjectives(subject) };
 }
 
 /** Nobody has written in it since it was generated. */

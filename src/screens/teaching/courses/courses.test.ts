@@ -191,6 +191,36 @@ test('a drafted handout follows its lesson, and what the teacher has written in 
   expect(lesson().handout).toBe('My own words');
 });
 
+test('ready-made objectives go with the passage and its handout, and a teacher’s own stay', async () => {
+  const studio = createStudio();
+  studio.set({ book: 'Ruth', numWeeks: 4 });
+  await generateCourseWeeks(studio);
+  const lesson = () => studio.get().lessons[0] ?? emptyCourseLesson(1);
+  const edit = (changes: object) => editLesson(studio, lesson().id, changes);
+  const about = () =>
+    lesson().objectives.replace('Students will understand key concepts from ', '');
+  edit({ handout: draftHandout(lesson()) });
+  for (const [scripture, subject] of [
+    ['Esther 4:1-17', 'Esther'],
+    ['Deut 25:5-10; Ruth 4', 'Ruth'],
+    ['Jonah', 'Jonah'],
+    ['', 'Ruth'],
+  ] as const) {
+    edit({ scripture });
+    expect(about()).toBe(subject);
+    expect(lesson().handout).toBe(draftHandout(lesson()));
+  }
+  studio.set({ book: 'Esther' });
+  edit({ title: 'For such a time as this' });
+  expect(about()).toBe('Esther');
+  studio.set({ book: '', topic: 'Prayer' });
+  edit({ scripture: 'Luke 11' });
+  expect(about()).toBe('Prayer');
+  edit({ objectives: 'To pray as Esther fasted' });
+  edit({ scripture: 'Esther 4' });
+  expect(lesson().objectives).toBe('To pray as Esther fasted');
+});
+
 test('the printed course shows what was typed, and handouts to the young only', () => {
   const studio = studioWithLessons('<b>One</b>', 'Two');
   editLesson(studio, studio.get().lessons[1]?.id ?? '', { handout: 'Draw an ark' });

@@ -4,7 +4,7 @@ import { wordsOf } from '@/store/lostWords';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { linesOf } from '@/store/textMerge';
 import { parseJSON } from '@/utils/parseJSON';
-import { isOutline } from '../courses/courseLesson';
+import { areReadyObjectives, isOutline } from '../courses/courseLesson';
 import { draftsFor, isFromTopic } from '../lessons/fillLesson';
 import { EMPTY_STANDARD_LESSON, type StandardLesson } from '../lessons/lesson';
 import type { StudioWork } from './studioState';
@@ -21,8 +21,9 @@ export function workOfClass({ title, body }: Pick<MyStudyItem, 'title' | 'body'>
     standardLesson: standardLesson && ownTexts(standardLesson),
     socraticLesson: { ...socraticLesson, title: '' },
   };
-  const lines = wordsOf(JSON.stringify(written)).filter((line) => !isFromTopic(line));
-  return { title, text: lines.join('\n') };
+  const isReadyMade = (line: string) => isFromTopic(line) || areReadyObjectives(line);
+  const own = wordsOf(JSON.stringify(written)).filter((line) => !isReadyMade(line));
+  return { title, text: own.join('\n') };
 }
 
 /** Without its title, and what is left of that with which it was filled from title and passage. */
