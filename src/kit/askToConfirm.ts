@@ -4,7 +4,12 @@ export async function askToConfirm(
   text: string,
   buttons = ['OK', 'Cancel'],
 ): Promise<boolean> {
+  return (await askToChoose(title, text, buttons)) === 0;
+}
+
+/** The number of the button that was pressed. Escape presses the last one. */
+export async function askToChoose(title: string, text: string, buttons: string[]): Promise<number> {
   const host = globalThis.quillmeridianHost;
-  if (!host) return confirm(text);
-  return (await host.invoke('show-message', { title, text, buttons })) === 0;
+  if (!host) return confirm(text) ? 0 : 1;
+  return host.invoke('show-message', { title, text, buttons });
 }

@@ -117,7 +117,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   // On the way into the planner, and out of it.
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above.
   useEffect(() => {
-    settlePlannedTitles().then(matchSermonsAndPlan);
+    settlePlannedTitles().then((isSettled) => isSettled && matchSermonsAndPlan());
   }, [isPlanning]);
 
   const planDay = textOf(navigationData?.openPlanDay);

@@ -209,17 +209,21 @@ export async function saveSermonToMyStudy(): Promise<void> {
 export const isAnotherSermon = ({ sermonTitle }: Pick<SermonDraft, 'sermonTitle'>, title: string) =>
   askIfAnother('Sermon Creator', 'sermon', sermonTitle, title);
 
-/** Where only a new title was typed over the last sermon, that may have been meant for the next one. */
-async function settleTitle(): Promise<void> {
+/**
+ * Where only a new title was typed over the last sermon, that may have been meant for the next one. False when
+ * the user would rather go on with it.
+ */
+async function settleTitle(): Promise<boolean> {
   const { sermon } = sermonDocument.get();
   const open = documentOf(sermon);
   const item = open && open.openedAs !== sermon.sermonTitle && getMyStudyItem(open.id);
   const now = { ...titleAndBody(sermon), sermonData: buildSermonData() };
   const old = item && onlyRetitled(item, now);
-  if (!old) return;
+  if (!old) return true;
   const { sermonTitle, textPassage, sermonDate } = readSermon(old.sermonData);
-  if (await isAnotherSermon({ sermonTitle }, sermon.sermonTitle))
-    changeSermon({ sermonTitle, textPassage, sermonDate });
+  const isAnother = await isAnotherSermon({ sermonTitle }, sermon.sermonTitle);
+  if (isAnother) changeSermon({ sermonTitle, textPassage, sermonDate });
+  return isAnother !== null;
 }
 
 /**
@@ -228,7 +232,8 @@ async function settleTitle(): Promise<void> {
  */
 async function keepSermonInProgress(next?: string): Promise<boolean> {
   flushSermon();
-  if (documentOf(sermonDocument.get().sermon)?.id !== next) await settleTitle();
+  const isLeft = documentOf(sermonDocument.get().sermon)?.id !== next;
+  if (isLeft && !(await settleTitle())) return false;
   try {
     saveSermon();
     return true;

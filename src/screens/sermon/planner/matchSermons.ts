@@ -27,9 +27,10 @@ export function matchSermonsAndPlan(): void {
 
 /**
  * Where another topic was typed over that of a sermon that was begun, asks whether it is that of the next
- * one. If so, the sermon goes to the day on which its own topic stands now, or loses its day.
+ * one. If so, the sermon goes to the day on which its own topic stands now, or loses its day. False when the
+ * user would rather not say yet.
  */
-export async function settlePlannedTitles(): Promise<void> {
+export async function settlePlannedTitles(): Promise<boolean> {
   findSermons();
   for (const [date, { sermonId = '', matched }] of Object.entries(sermonPlan.get().entries)) {
     const item = getMyStudyItem(sermonId);
@@ -38,7 +39,9 @@ export async function settlePlannedTitles(): Promise<void> {
     const before = sermon?.sermonTitle.trim();
     if (!sermon || !now || before !== matched?.sermonTitle) continue;
     if (!isRested(item) || !hasText(sermon)) continue;
-    if (!(await isAnotherSermon(sermon, now))) continue;
+    const isAnother = await isAnotherSermon(sermon, now);
+    if (isAnother === null) return false;
+    if (!isAnother) continue;
     sermonPlan.update((plan) => {
       const isFree = (day: string) => !plan.entries[day]?.sermonId;
       const other = Object.keys(plan.entries).find(
@@ -47,6 +50,7 @@ export async function settlePlannedTitles(): Promise<void> {
       return other ? withSermon(plan, other, sermonId) : withSermon(plan, date);
     });
   }
+  return true;
 }
 
 /** Gives each day of the plan the sermon that was begun on its topic. */

@@ -1,4 +1,4 @@
-import { askToConfirm } from '@/kit/askToConfirm';
+import { askToChoose } from '@/kit/askToConfirm';
 import { sermonPlan } from '@/store/sermonPlan';
 import { getMyStudyItem } from '@/store/study/myStudy';
 import { tryTo } from '@/utils/errorReports';
@@ -20,14 +20,14 @@ import { withSermon } from './plan';
  * that failed, and the user would rather go on with it.
  */
 export async function writePlannedSermon(date: string): Promise<boolean> {
-  await settlePlannedTitles();
+  if (!(await settlePlannedTitles())) return false;
   matchSermonsAndPlan();
   const { entries } = sermonPlan.get();
   const planned = plannedFor(date, entries);
   const begun = findBegun(planned, entries);
-  const isOpen = await (begun
-    ? reopenSermon(await chooseForDay(begun.id, date))
-    : startNewSermon({ ...BLANK_SERMON, ...planned }));
+  const id = begun && (await chooseForDay(begun.id, date));
+  if (begun && !id) return false;
+  const isOpen = await (id ? reopenSermon(id) : startNewSermon({ ...BLANK_SERMON, ...planned }));
   if (!isOpen) return false;
   const { sermon } = sermonDocument.get();
   if (sermon.sermonDate !== date) changeSermon({ sermonDate: date });
@@ -39,7 +39,7 @@ export async function writePlannedSermon(date: string): Promise<boolean> {
 }
 
 /** Another one may have been typed over it for the same day, and only the preacher knows which will be heard. */
-async function chooseForDay(begunId: string, date: string): Promise<string> {
+async function chooseForDay(begunId: string, date: string): Promise<string | undefined> {
   const begun = getMyStudyItem(begunId);
   const later = recentSermons().find(
     ({ writtenOver, sermonData }) =>
@@ -47,8 +47,8 @@ async function chooseForDay(begunId: string, date: string): Promise<string> {
   );
   if (!begun || !later || later.updatedAt < begun.updatedAt) return begunId;
   const question = `Two sermons are for this day: “${begun.title}”, and “${later.title}”, which was written over it. Which one do you mean?`;
-  const isLater = await askToConfirm('Sermon Planner', question, [later.title, begun.title]);
-  return isLater ? later.id : begunId;
+  const buttons = [later.title, begun.title, 'Cancel'];
+  return [later.id, begunId][await askToChoose('Sermon Planner', question, buttons)];
 }
 
 /** "1. Go", "II) Go" or "- Go", with its indent and its mark. */

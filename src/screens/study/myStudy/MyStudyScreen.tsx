@@ -36,7 +36,7 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
 
   /** Null leads back to the lists. */
   const edit = useCallback(async (item: MyStudyItem | null) => {
-    await shown.current?.settleTitle();
+    if (shown.current && !(await shown.current.settleTitle())) return;
     shown.current = item && createOpenDocument(item);
     setOpened(shown.current);
   }, []);

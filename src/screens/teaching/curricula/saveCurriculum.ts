@@ -24,32 +24,37 @@ export async function quickSave(
   const origin = page === 'standardBibleClass' ? 'standardOrigin' : 'socraticOrigin';
   if (!classOn(origin, studio.get()).title.trim())
     return showAlert(SCREEN, 'Please enter a title before saving.');
-  await settleNewName(studio, origin);
+  if (!(await settleNewName(studio, origin))) return;
   const isSaved = savePage(studio, page, origin) && kvStore.isOnDisk();
   if (!isSaved) console.error('Quick save failed:', 'not saved');
   await showAlert(SCREEN, isSaved ? 'Saved successfully!' : 'Failed to save. Please try again.');
 }
 
-/** Whether the course was saved; otherwise the user has been told why not. */
+/** Whether the course was saved; otherwise the user knows why not. */
 export async function saveCurriculum(studio: Studio): Promise<boolean> {
   if (!studio.get().curriculumName.trim()) {
     await showAlert(SCREEN, 'Please enter a curriculum name before saving.');
     return false;
   }
-  await settleNewName(studio, 'courseOrigin');
+  if (!(await settleNewName(studio, 'courseOrigin'))) return false;
   if (savePage(studio, 'builder', 'courseOrigin')) return true;
   console.error('Save failed:', 'not saved');
   await showAlert(SCREEN, 'Failed to save curriculum. Please try again.');
   return false;
 }
 
-/** Only the teacher knows whether this is the saved class, better named, or next year's beside it. */
-async function settleNewName(studio: Studio, origin: OriginName): Promise<void> {
+/**
+ * Only the teacher knows whether this is the saved class, better named, or next year's beside it. False when
+ * nothing is to be saved yet.
+ */
+async function settleNewName(studio: Studio, origin: OriginName): Promise<boolean> {
   saveWork(studio);
   const old = renamedClass(origin, studio.get());
-  if (!old) return;
+  if (!old) return true;
   const { title } = classOn(origin, studio.get());
-  if (await askIfAnother(SCREEN, 'class', old.title, title)) keepWorkOnPages(studio, origin);
+  const isAnother = await askIfAnother(SCREEN, 'class', old.title, title);
+  if (isAnother) keepWorkOnPages(studio, origin);
+  return isAnother !== null;
 }
 
 /** With what other tabs and windows have written in the class. */

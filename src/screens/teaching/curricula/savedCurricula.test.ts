@@ -541,6 +541,12 @@ test('a class with a better title is the same one, and with other words another,
   vi.stubGlobal('confirm', () => true);
   const all = await titles('Spring 2028', 'Moses strikes the rock again.');
   expect(all.sort()).toEqual(['Fall quarter', 'Spring', 'Spring 2028']);
+  // Escape presses the last button, and nothing is written over for that.
+  const invoke = async (_: string, { buttons }: { buttons: string[] }) => buttons.length - 1;
+  vi.stubGlobal('quillmeridianHost', { invoke });
+  const unanswered = await titles('Spring 2029', 'Moses strikes the rock again.');
+  vi.stubGlobal('quillmeridianHost', undefined);
+  expect(unanswered.sort()).toEqual(all);
   expect(await titles('Spring 2028')).toHaveLength(3);
 });
 

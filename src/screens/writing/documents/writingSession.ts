@@ -193,7 +193,7 @@ export function createWritingSession() {
 
   /** Saves first. While there is a choice to make, or the text can't be stored, nothing may replace it. */
   async function leaving(action: () => void): Promise<void> {
-    await settleTitle();
+    if (!(await settleTitle())) return;
     let left: WritingDoc;
     do {
       left = state.get().open.doc;
@@ -211,12 +211,17 @@ export function createWritingSession() {
     messageTimer = setTimeout(() => state.set({ message: '' }), ms);
   }
 
-  /** Where only a new title was typed over a document, that may have been meant for the next one. */
-  async function settleTitle(): Promise<void> {
+  /**
+   * Where only a new title was typed over a document, that may have been meant for the next one. False when
+   * the user would rather go on with it.
+   */
+  async function settleTitle(): Promise<boolean> {
     const { id, doc } = state.get().open;
     const old = doc.title === openedAs ? undefined : onlyRetitledManuscript(id, doc);
-    if (old && (await askIfAnother('Start Writing', 'document', old.title, doc.title)))
-      edit((now) => ({ ...now, title: old.title }));
+    if (!old) return true;
+    const isAnother = await askIfAnother('Start Writing', 'document', old.title, doc.title);
+    if (isAnother) edit((now) => ({ ...now, title: old.title }));
+    return isAnother !== null;
   }
 
   function create(): Promise<void> {

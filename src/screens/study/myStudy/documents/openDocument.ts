@@ -104,15 +104,20 @@ export function createOpenDocument(item: MyStudyItem) {
       state.set({ stored: saved, draft: shown, ...(saved.id !== stored.id && { notice: NOTICE }) });
   }
 
-  /** Before it is left: where only a new title was typed over it, that may be meant for the next one. */
-  async function settleTitle(): Promise<void> {
+  /**
+   * Before it is left: where only a new title was typed over it, that may be meant for the next one. False when
+   * the user would rather go on with it.
+   */
+  async function settleTitle(): Promise<boolean> {
     const { stored, draft } = state.get();
     const isThere = draft.title !== item.title && getMyStudyItem(stored.id);
     const old = isThere && onlyRetitled(stored, draft, workOf);
-    if (!old || !(await askIfAnother('My Study', 'document', old.title, draft.title))) return;
+    if (!old) return true;
+    const isAnother = await askIfAnother('My Study', 'document', old.title, draft.title);
+    if (!isAnother) return isAnother !== null;
     edit({ title: old.title });
     await save();
-    putMyStudyItem({ ...newDocument(draft.category), title: draft.title });
+    return putMyStudyItem({ ...newDocument(draft.category), title: draft.title }) !== null;
   }
 
   // Each opening has an editor of its own.

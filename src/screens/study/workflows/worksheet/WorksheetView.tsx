@@ -97,6 +97,7 @@ export function WorksheetView(props: Props) {
       const next = isKept
         ? { ...worksheet, saved: undefined }
         : await settlePassage(workflow, worksheet);
+      if (!next) return;
       const { saved } = saveWorksheet(workflow, next);
       onChange((now) => ({ ...now, saved }));
     } catch (error) {

@@ -253,7 +253,7 @@ test('whose answers a lone new passage stands over is asked before they are save
   });
   vi.setSystemTime(Date.now() + 86_400_000);
   const mark = keepAnswers(method, { ...luke, passage: 'Mark 4' });
-  const saved = saveWorksheet(method, await settlePassage(method, mark));
+  const saved = saveWorksheet(method, (await settlePassage(method, mark)) ?? mark);
   vi.useRealTimers();
   expect(listMyStudy()).toMatchObject([
     { id: documentIdOf(saved), worksheet: { passage: 'Mark 4' } },

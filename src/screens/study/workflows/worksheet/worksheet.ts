@@ -124,16 +124,20 @@ export function isSaved(workflow: RunnableWorkflow, worksheet: Worksheet): boole
   return saved?.body === worksheetText(workflow, worksheet) && getMyStudyItem(saved.id) !== null;
 }
 
-/** Before it is saved: where only another passage was typed over it, that may be meant for the next one. */
+/**
+ * Before it is saved: where only another passage was typed over it, that may be meant for the next one. Null
+ * when it is not to be saved yet.
+ */
 export async function settlePassage(
   workflow: RunnableWorkflow,
   worksheet: Worksheet,
-): Promise<Worksheet> {
+): Promise<Worksheet | null> {
   const now = myStudyWorksheet(workflow, worksheet);
   const stored = getMyStudyItem(now.id);
   const old = stored && onlyRetitled(stored, now, workOfAnswers);
-  const isAnother =
-    old && (await askIfAnother('Study Workflows', 'worksheet', old.title, now.title));
+  if (!old) return worksheet;
+  const isAnother = await askIfAnother('Study Workflows', 'worksheet', old.title, now.title);
+  if (isAnother === null) return null;
   return isAnother ? keepAnswers(workflow, worksheet, true) : worksheet;
 }
 
