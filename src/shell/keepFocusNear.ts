@@ -94,9 +94,11 @@ export function keepFocusNear(): () => void {
 
   function press(event: Event): void {
     const target = event.target as Element;
-    if (root?.contains(target)) comingBack?.disconnect();
     const isKey = event instanceof KeyboardEvent;
     if (isKey) keyDown = event.key;
+    // The answer in a dialog goes on with the press that has asked.
+    if (!root?.contains(target)) return;
+    comingBack?.disconnect();
     if (!isKey || (PRESSING_KEYS.includes(event.key) && !event.repeat))
       findOpener = followPress(target);
   }
