@@ -141,6 +141,7 @@ test('a narrow window folds all panes into one, and a wide one unfolds them as t
   const sheet = page.getByRole('dialog', { name: 'Open tabs' });
   await sheet.getByRole('button', { name: 'Close Lexicon' }).click();
   await sheet.getByText('TABS & WORKSPACES (5)').waitFor();
+  await sheet.locator(':focus').waitFor();
   await sheet.getByRole('button', { name: 'Bible', exact: true }).click();
   await eventually(() => onView(page)).toEqual(['BIBLE TEXTS']);
   await page.setViewportSize(WIDE);

@@ -22,9 +22,11 @@ const MOST = 20;
  */
 export function keepFocusNear(): () => void {
   const root = document.getElementById('root');
-  /** The latest focus outside menus and dialogs, and after it where else it may go. */
+  /** The latest focus outside MUI’s menus and dialogs, which keep it, and after it where else it may go. */
   let places: HTMLElement[] = [];
   let place: PlaceInText | undefined;
+  /** In which they are. */
+  let area: HTMLElement | null = root;
   let left: EventTarget | null = null;
   let wasDisabled = false;
   let keyDown = '';
@@ -33,9 +35,11 @@ export function keepFocusNear(): () => void {
   let findOpener: (() => HTMLElement | undefined) | undefined;
 
   function remember({ target }: FocusEvent): void {
-    if (!(target instanceof HTMLElement && root?.contains(target))) return;
-    places = [target, ...placesNear(target, root)];
-    place = placeInText(target, root);
+    if (!(target instanceof HTMLElement)) return;
+    area = target.closest('dialog') ?? root;
+    if (!area?.contains(target)) return;
+    places = [target, ...placesNear(target, area)];
+    place = placeInText(target, area);
   }
 
   function follow({ target, relatedTarget }: FocusEvent): void {
@@ -56,7 +60,7 @@ export function keepFocusNear(): () => void {
     }
     const [last] = places;
     const isGone = left === last && !left.isConnected;
-    const drawnAnew = isGone && root && place ? controlAt(place, root) : undefined;
+    const drawnAnew = isGone && area && place ? controlAt(place, area) : undefined;
     if (drawnAnew && !scrolledAwayFrom(drawnAnew)) {
       drawnAnew.focus({ preventScroll: true });
       return;
