@@ -109,6 +109,21 @@ test('a press on “Next” counts also when the bubble moves before the release
   await eventually(() => titleOf(page)).not.toBe(title);
 });
 
+test('“Do it for me” leaves the focus in the tour, also for a hasty second Enter', async ({
+  page,
+}) => {
+  await shortenPauses(page);
+  await openBible(page);
+  await page.getByTestId('bible-more').click();
+  await page.getByTestId('tour-link').click();
+  await walk(page, 'Open a verse');
+  await button(page, 'Do it for me').press('Enter');
+  await page.keyboard.press('Enter');
+  await eventually(() => titleOf(page)).toBe('What a verse opens');
+  await button(page, 'Finish').and(page.locator(':focus')).waitFor();
+  await page.getByTestId('verse-menu').waitFor();
+});
+
 test('Escape ends a tour wherever the focus is', async ({ page }) => {
   await openScreen(page, 'SERMON CREATOR');
   await page.getByTestId('tour-link').locator('visible=true').click();

@@ -52,9 +52,10 @@ export function GuidedTour({ step, index, count, note }: Props) {
     return started.stop;
   }, []);
   const isPlaced = view !== undefined;
+  // What was done for the user may have moved the focus.
   useEffect(() => {
-    if (isPlaced && !isWriting()) focusButton(bubble.current);
-  }, [isPlaced]);
+    if (isPlaced && !isHelping && !isWriting()) focusButton(bubble.current);
+  }, [isPlaced, isHelping]);
   // An open dialog keeps the Tab key to itself.
   useEffect(() => {
     const goToBubble = (event: KeyboardEvent) => {
@@ -84,6 +85,7 @@ export function GuidedTour({ step, index, count, note }: Props) {
   const canHelp = !isLook && !isLast && !isDone;
 
   async function help(): Promise<void> {
+    if (isHelping) return;
     setHelping(true);
     await run?.help();
     setHelping(false);
@@ -132,7 +134,7 @@ export function GuidedTour({ step, index, count, note }: Props) {
           </Button>
           <span />
           {canHelp && (
-            <Button size="small" disabled={isHelping} data-tour-next="" onClick={help}>
+            <Button size="small" aria-disabled={isHelping} data-tour-next="" onClick={help}>
               Do it for me
             </Button>
           )}

@@ -4,6 +4,7 @@ import type { TourStep } from './tourStep';
 /** For the user to see the ring on what is about to be clicked. */
 const LOOK_MS = 1100;
 const BETWEEN_CLICKS_MS = 900;
+const LOOK_AGAIN_MS = 50;
 const MOST_CLICKS = 4;
 
 /** What lies behind an open dialog, or in a hidden tab, is hidden from assistive technology. */
@@ -44,7 +45,8 @@ export async function clickThrough({ targets, isDone, fallback }: TourStep): Pro
     const element = find();
     if (isDone?.() || !element) break;
     clickElement(element);
-    await sleep(BETWEEN_CLICKS_MS);
+    const nextClick = Date.now() + BETWEEN_CLICKS_MS;
+    while (!isDone?.() && Date.now() < nextClick) await sleep(LOOK_AGAIN_MS);
   }
   if (!isDone?.()) fallback?.();
 }

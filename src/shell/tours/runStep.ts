@@ -143,6 +143,7 @@ export function runStep({ step, isLast, onView, onSlow, onDone }: Options) {
       } catch (error) {
         reportRendererError('tour', error);
       }
+      poll();
     },
     stop(): void {
       clearInterval(polling);

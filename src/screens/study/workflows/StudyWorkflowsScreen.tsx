@@ -165,16 +165,15 @@ function withWorkflow(worksheet: Worksheet, workflows: StudyWorkflow[]): Workshe
   return { ...worksheet, workflow: shownWorkflow(worksheet, workflows) ?? undefined };
 }
 
-/** With its answers or, where nothing was written yet, anew. */
+/** With its answers or, where none are stored yet, anew. */
 function worksheetAt(place: unknown, workflows: StudyWorkflow[]): Worksheet | null {
   const { documentId, workflowId, custom } = isPlainObject(place) ? place : {};
-  if (typeof documentId === 'string') return savedWorksheet(documentId, workflows);
-  return typeof workflowId === 'string'
-    ? newWorksheet({ id: workflowId, custom: custom === true })
-    : null;
+  const saved = typeof documentId === 'string' ? savedWorksheet(documentId, workflows) : null;
+  if (saved || typeof workflowId !== 'string') return saved;
+  return newWorksheet({ id: workflowId, custom: custom === true });
 }
 
 function placeOf(worksheet: Worksheet): object {
   const { workflowId, custom } = worksheet;
-  return isFilled(worksheet) ? { documentId: documentIdOf(worksheet) } : { workflowId, custom };
+  return { workflowId, custom, ...(isFilled(worksheet) && { documentId: documentIdOf(worksheet) }) };
 }
