@@ -175,5 +175,9 @@ function worksheetAt(place: unknown, workflows: StudyWorkflow[]): Worksheet | nu
 
 function placeOf(worksheet: Worksheet): object {
   const { workflowId, custom } = worksheet;
-  return { workflowId, custom, ...(isFilled(worksheet) && { documentId: documentIdOf(worksheet) }) };
+  return {
+    workflowId,
+    custom,
+    ...(isFilled(worksheet) && { documentId: documentIdOf(worksheet) }),
+  };
 }
