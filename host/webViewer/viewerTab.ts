@@ -216,7 +216,7 @@ export class ViewerTab {
 
   async fail(error: string): Promise<void> {
     this.error = error;
-    this.services.send('viewer-state', await this.state());
+    this.sendState(await this.state());
   }
 
   close(): void {
@@ -259,8 +259,7 @@ export class ViewerTab {
     });
     view.on('file', async () => {
       this.loadingUrl = '';
-      if (!this.shownUrl)
-        services.send('viewer-state', { ...(await this.state()), loading: false });
+      if (!this.shownUrl) this.sendState({ ...(await this.state()), loading: false });
     });
     view.on('crashed', () => {
       log.warn('[wv] page gone', tabId);
@@ -325,10 +324,12 @@ export class ViewerTab {
     // The page that is still shown has another address and title.
     const awaited = this.loadingUrl && { url: this.loadingUrl, title: '' };
     const report = { tabId: this.id, ...state, ...awaited, error: this.error };
-    const text = JSON.stringify(report);
-    if (text === this.lastState) return;
-    this.lastState = text;
-    this.services.send('viewer-state', report);
+    if (JSON.stringify(report) !== this.lastState) this.sendState(report);
+  }
+
+  private sendState(state: ViewerState): void {
+    this.lastState = JSON.stringify(state);
+    this.services.send('viewer-state', state);
   }
 
   private logPlacement(placement: string): void {
