@@ -35,6 +35,15 @@ const NOT_A_PERSON = [
   'united bible societies',
 ];
 const SUFFIXES = ['jr', 'sr', 'ii', 'iii', 'iv'];
+/** Surnames of the library that are ordinary words too: "a strong hold", "the LORD is my shepherd". */
+const ALSO_WORDS = new Set(
+  `barrows black bounds brown butler dodge field fisher fort french hart hood mead moody moon park peck
+  porter shepherd smith stalker strong walker ware whittle`.split(/\s+/),
+);
+/** "as Strong says", but not "the good Shepherd" */
+const BEFORE_NAME =
+  /(?<![\w’'])(?!(?:an?|the|my|our|thy|your|his|her|their|good|great|chief|one)\s)[a-z]+,? [(“"]?$/;
+const AFTER_NAME = /^\s(?:says?|said|writes?|wrote|notes?|thinks?|thought|explains?|on)\b/;
 /** What a name can begin with, wherever no letter stands before it. */
 const FIRST_WORD = /(?<![a-z])(?:[a-z]+|\S)/g;
 
@@ -88,7 +97,8 @@ export function findPeopleInText(text: string, vocab: PeopleVocab): PersonHit[] 
       const { length } = spelling.text;
       const isThere =
         lower.startsWith(spelling.text, index) && !/[a-z]/.test(lower[index + length] ?? '');
-      if (isThere) found.push({ ...spelling, index, length });
+      if (isThere && (!ALSO_WORDS.has(spelling.text) || isName(text, { index, length })))
+        found.push({ ...spelling, index, length });
     }
   }
 
@@ -110,6 +120,15 @@ export function findPeopleInText(text: string, vocab: PeopleVocab): PersonHit[] 
       index,
     };
   });
+}
+
+/** Whether a word that is a surname too stands for the man here. */
+function isName(text: string, { index, length }: Span): boolean {
+  if (!/[A-Z]/.test(text[index] ?? '')) return false;
+  const before = text.slice(Math.max(0, index - 30), index);
+  return (
+    BEFORE_NAME.test(before) || AFTER_NAME.test(text.slice(index + length, index + length + 12))
+  );
 }
 
 const scanners = new WeakMap<PeopleVocab, Map<string, Spelling[]>>();

@@ -120,6 +120,11 @@ test.each([
   ['Smithson, a goldsmith, of Cleves', ''],
   ['Émile John Smith', 'John Smith 6'],
   ['İ (émile john) and Brown’s', 'Émile John 3, Mary Brown Jr. 19'],
+  ['The brown hill. Brown was the grass, and the Brown Bear slept\nBrown too', ''],
+  [
+    'Brown says so; so (see Brown) does mary brown jr.',
+    'Mary Brown Jr. 0, Mary Brown Jr. 23, Mary Brown Jr. 35',
+  ],
 ])('people in "%s"', (text, hits) => {
   expect(
     findPeopleInText(text, vocab)
