@@ -77,7 +77,7 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
 
   const hits = useHits(source, props.initialHits, place);
   const search = useBookSearch(book.sections, showSection);
-  useMarks(viewRef, search, place);
+  useMarks(viewRef, search, place, section);
   const arrival = useArrival({
     book,
     props,

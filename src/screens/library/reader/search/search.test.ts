@@ -1,9 +1,11 @@
 import { runGeneratorSync } from '@core/steps';
-import { expect, test } from 'vitest';
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
 import { PROSE, sectionsOf } from '../testBooks';
 import { findHighlight } from './findHighlight';
 import { searchAsMeant } from './searchAsMeant';
 import { searchBook } from './searchBook';
+import { useBookSearch } from './useBookSearch';
 
 const sections = sectionsOf(
   ['Grace', PROSE],
@@ -78,4 +80,17 @@ test.each([
   ['words that stand nowhere', 2, { kind: 'missing' }],
 ])('"%s" from section %i', (text, near, found) => {
   expect(runGeneratorSync(findHighlight(sections, text, near))).toEqual(found);
+});
+
+test('when the rest of a book comes, the match that was reached stays, and is not asked for again', async () => {
+  const show = vi.fn();
+  const { result, rerender } = renderHook((within) => useBookSearch(within, show), {
+    initialProps: sections.slice(3),
+  });
+  act(() => result.current.setText('faith'));
+  await waitFor(() => expect(result.current.results).toHaveLength(1));
+  const { asked } = result.current;
+  rerender(sections);
+  await waitFor(() => expect(result.current.results).toHaveLength(4));
+  expect(result.current).toMatchObject({ current: 3, shown: { sectionIdx: 3 }, asked });
 });

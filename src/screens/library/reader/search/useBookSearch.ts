@@ -16,11 +16,29 @@ interface Found {
   meant: string;
   results: BookSearchResult[];
   current: number;
-  /** The result to scroll to; a new object for each time that it is asked for. */
-  shown: { result?: BookSearchResult };
+  shown?: BookSearchResult;
+  /** How often a result was asked for, and scrolled to. More of the book may come without that. */
+  asked: number;
 }
 
-const NOTHING: Found = { term: '', meant: '', results: [], current: 0, shown: {} };
+const NOTHING: Found = { term: '', meant: '', results: [], current: 0, asked: 0 };
+
+/** The match that is shown stays so when the same words are sought in more of the book. */
+function foundNext(last: Found, next: Pick<Found, 'term' | 'meant' | 'results'>): Found {
+  const { results } = next;
+  const placeOf = (match?: BookSearchResult) =>
+    next.term === last.term ? results.findIndex((it) => match && isSameMatch(it, match)) : -1;
+  const shown = results[placeOf(last.shown)];
+  if (!shown) return { ...next, current: 0, shown: results[0], asked: last.asked + 1 };
+  const current = Math.max(0, placeOf(last.results[last.current]));
+  return { ...next, current, shown, asked: last.asked };
+}
+
+/** In the whole book it may stand in a section of another number. */
+const isSameMatch = (one: BookSearchResult, other: BookSearchResult) =>
+  one.snippet === other.snippet &&
+  one.title === other.title &&
+  one.occurrenceInParagraph === other.occurrenceInParagraph;
 
 export type BookSearch = ReturnType<typeof useBookSearch>;
 
@@ -32,16 +50,15 @@ export function useBookSearch(
   const [found, setFound] = useState(NOTHING);
 
   useEffect(() => {
-    if (!text.trim()) return setFound(NOTHING);
+    if (!text.trim()) return setFound(({ asked }) => ({ ...NOTHING, asked }));
     let isOutdated = false;
     const timer = setTimeout(async () => {
       const names = await bibleNames.find();
-      const found = await runGeneratorSliced(searchAsMeant(sections, text, names), {
+      const next = await runGeneratorSliced(searchAsMeant(sections, text, names), {
         isCancelled: () => isOutdated,
       });
-      if (!found || isOutdated) return;
-      const shown = { result: found.results[0] };
-      startTransition(() => setFound({ term: text, ...found, current: 0, shown }));
+      if (!next || isOutdated) return;
+      startTransition(() => setFound((last) => foundNext(last, { term: text, ...next })));
     }, TYPING_PAUSE_MS);
     return () => {
       isOutdated = true;
@@ -52,7 +69,7 @@ export function useBookSearch(
   /** Goes to a result, and leaves the counter where it is. */
   const show = useCallback(
     (result: BookSearchResult) => {
-      setFound((now) => ({ ...now, shown: { result } }));
+      setFound((now) => ({ ...now, shown: result, asked: now.asked + 1 }));
       showSection(result.sectionIdx);
     },
     [showSection],

@@ -1,4 +1,5 @@
-import { type RefObject, useEffect, useEffectEvent } from 'react';
+import type { ReaderSection } from '@core/books/types';
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { glideIntoView } from '@/kit/bringIntoView';
 import { focusPassage } from '@/kit/focusPassage';
 import { isStillDrawing, paragraphElement, searchMarks } from '../position/elements';
@@ -11,11 +12,17 @@ const DELAY_MS = 150;
 /** Sets the search's current mark apart from the others, and brings it into view. */
 export function useMarks(
   viewRef: RefObject<HTMLElement | null>,
-  { results, shown }: BookSearch,
+  { results, shown, asked }: BookSearch,
   { sectionIdx, isAtParagraph }: Place,
+  { xmlIdx, rawIdx }: ReaderSection,
 ): void {
-  const scrollTo = useEffectEvent((view: Element, mark: HTMLElement) => {
-    if (isAtParagraph) return;
+  const reached = useRef('');
+  /** Once for each time that it is asked for, and in each section that is turned to. */
+  const scrollTo = useEffectEvent((view: Element, mark: HTMLElement, time: number) => {
+    const place = `${time} in ${xmlIdx ?? rawIdx}`;
+    const isReached = reached.current === place;
+    reached.current = place;
+    if (isAtParagraph || isReached) return;
     glideIntoView(view, mark);
     focusPassage(mark.closest<HTMLElement>('[id^="qm-para-"]') ?? mark);
   });
@@ -23,7 +30,7 @@ export function useMarks(
   useEffect(() => {
     const view = viewRef.current;
     if (!view || results.length === 0) return;
-    const result = shown.result?.sectionIdx === sectionIdx ? shown.result : undefined;
+    const result = shown?.sectionIdx === sectionIdx ? shown : undefined;
     let mark: HTMLElement | undefined;
     const setApart = () => {
       // A long section gets its marks bit by bit.
@@ -33,14 +40,14 @@ export function useMarks(
       }
       mark = markOf(view, result);
       mark?.toggleAttribute('data-search-current', true);
-      if (mark) scrollTo(view, mark);
+      if (mark) scrollTo(view, mark, asked);
     };
     let timer = setTimeout(setApart, DELAY_MS);
     return () => {
       clearTimeout(timer);
       mark?.removeAttribute('data-search-current');
     };
-  }, [viewRef, results, shown, sectionIdx]);
+  }, [viewRef, results, shown, asked, sectionIdx]);
 }
 
 /**
