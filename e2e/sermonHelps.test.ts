@@ -68,6 +68,9 @@ test('an illustration is inserted where the user was writing', async ({ page }) 
   await eventually(() => introduction.inputValue()).toMatch(
     new RegExp(`^Grace\\.\n\n\\*\\*${title}\\*\\*\n\n.*\n\n— .*\n\nLove\\.$`),
   );
+  // The button has the focus still.
+  await page.keyboard.press('Control+z');
+  await eventually(() => introduction.inputValue()).toBe('Grace.\n\nLove.');
 });
 
 test('a starred illustration is kept, and copied with its source', async ({ page }) => {

@@ -120,6 +120,11 @@ function afterInput(event: Event): void {
   history.record(before, history.text, group, carets);
 }
 
+/** Takes back the latest step in a text that may be out of sight. */
+export function undoIn(editor: HTMLElement): void {
+  go(editor, 'undo');
+}
+
 /** False when there is nothing to take back. */
 function go(editor: HTMLElement, move: Move): boolean {
   const history = historyOf(editor);

@@ -9,7 +9,7 @@ interface Offer {
 
 /** What the notices on the screen offer to take back, the latest last. */
 let offers: readonly Offer[] = [];
-/** The last one whose notice is gone: who needs longer still has the keys. */
+/** The last one whose notice is gone, for who needs longer, or that had none. */
 let past: Offer | undefined;
 
 export function keepForKeys(undo: () => void): void {

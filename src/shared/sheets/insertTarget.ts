@@ -1,6 +1,9 @@
+import { emit } from '@contract/events';
 import { oncePer } from '@core/oncePer';
 import { oneLine } from '@core/text/oneLine';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { undoIn } from '@/kit/textUndo';
+import { keepForKeys } from '@/kit/undoKeys';
 import { tryTo } from '@/utils/errorReports';
 import { replaceText, selectedRange, type TextBox } from '@/utils/replaceText';
 
@@ -147,5 +150,10 @@ function insertAtCursor(box: TextBox, text: string): void {
   replaceText(box, inserted + tail, { start: end, end });
   const cursor = end + inserted.length;
   box.setSelectionRange(cursor, cursor);
+  // The focus stays on the button that has inserted it, perhaps over the text.
+  keepForKeys(() => {
+    if (document.activeElement !== box) emit('qm-link-toast', { message: 'Undone: Text inserted' });
+    undoIn(box);
+  });
   if (focused instanceof HTMLElement) focused.focus({ preventScroll: true });
 }
