@@ -61,6 +61,7 @@ const WHO_SAYS = new RegExp(
 );
 /** "If", "Remember that": they may lead up to a verse's own words. */
 const LEADS_TO_VERSE = /^(?:(?:if|when|since|because|as|though|while)|(?:\p{L}+ ){1,3}that) /iu;
+const IS_SENTENCE = /^\P{L}*\p{Lu}.*[.!?]\P{L}*$/u;
 const LONGEST_HEADING = 15;
 /** What closes a sentence is the place of that sentence, and of no other. */
 const EVIDENCE = /\([^()\n]*\)(?=[.!?]["”*_]*(?:\s|$))/g;
@@ -69,8 +70,9 @@ const GAP = /_{2,}/;
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
 /** Where a paragraph quotes nothing */
 const NO_MATCH = '(?!)';
-/** A quotation may stand right below its heading. */
-const PARAGRAPH_END = /(?<=\n\s*\n)(?=\S)|(?<=(?:^|\n)(?![ \t]*>)[^\n]+\n)(?=[ \t]*>)/;
+/** A quotation may stand right below its heading; a list may have blank lines between its items. */
+const PARAGRAPH_END =
+  /(?<=\n\s*\n)(?=\S)(?!(?:[-+•*]|\d+[.)])\s)|(?<=(?:^|\n)(?![ \t]*>)[^\n]+\n)(?=[ \t]*>)/;
 
 /** An answer need not repeat whom, or what verse, the question names. */
 export function createAnswerChecker(
@@ -131,9 +133,9 @@ function createParagraphChecker(
     return hide(checkReferences(text, texts.bible));
   }
 
-  const around = (before: string, words: string, after: string, isBlock = false) =>
+  const around = (before: string, words: string, after: string, above = previous) =>
     readSurroundings(
-      { before, words, after, previous, next, heading, asked, isBlock },
+      { before, words, after, previous: above, next, heading, asked },
       { refsIn, personsIn: known.personsIn },
     );
 
@@ -170,6 +172,7 @@ function createParagraphChecker(
   function checkSetOut(text: string): string {
     const lines = `${previous.trimEnd()}\n${text.trimEnd()}\n${next}`.split('\n').filter(hasWords);
     const [header = ''] = text.split('\n').filter(isRow);
+    let before = '';
     const read = (sentence: string, line: string) => {
       if (hasNote(sentence) || line === header || `${header}\n` === line) return [];
       const at = lines.indexOf(line.trimEnd());
@@ -180,7 +183,7 @@ function createParagraphChecker(
       const namesBeside = [lines[at - 1], lines[at + 1]].filter((it = '') => IS_ONLY_NAME.test(it));
       return setOutIn(sentence, line, above, namesBeside.join('\n')).map((it) => {
         const words = sentence.slice(it.from, it.to);
-        const beside = around(it.label, words, '');
+        const beside = around(it.label, words, '', `${previous}\n${before}`);
         const refs = refsIn(it.label);
         const found = known.readSetOut({
           ...beside,
@@ -189,13 +192,18 @@ function createParagraphChecker(
           numbers: numbersIn(isRow(line) ? line : sentence),
           words: show(words),
         });
-        return { ...it, ...found, column };
+        const name = isRow(line)
+          ? IS_SENTENCE.test(sentence) && cellsOf(line)[column - 1]
+          : it.label;
+        const isSaid = it.isSaid || known.personsIn(name || '').length > 0;
+        return { ...it, ...found, isSaid, column };
       });
     };
 
     const all: ReturnType<typeof read>[] = [];
     mapSentences(text, (sentence, line) => {
       all.push(read(sentence, line));
+      before += sentence;
       return sentence;
     });
     const columnsWithPrint = new Set(
@@ -225,7 +233,7 @@ function createParagraphChecker(
       words = '',
       origin = '',
     } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
-    const named = { ...around(lead, words, origin, true), numbers: numbersIn(plain) };
+    const named = { ...around(lead, words, origin), numbers: numbersIn(plain) };
     const note = show(words)
       .split(/\n\s*\n/)
       .filter(hasWords)

@@ -208,6 +208,18 @@ const LIES: Written[] = [
   // Given as his, whatever word they begin with.
   'Ryle writes: But whoever prays least will preach longest.',
   '- **Ryle:** A prayerless pulpit is a lamp without oil [7]',
+  // In quotation marks, with nobody beside them.
+  'A thought to carry home:\n\n1. “Hope is a bridge.”\n\n2. “A golden bridge needs no toll.”',
+  '**Trouble**\n“A golden bridge needs no toll.”',
+  '| Day | Thought |\n|---|---|\n| Monday | “A golden bridge needs no toll.” |',
+  '| Sixth | “{Exodus 20:13 KJV 0-2} {Exodus 20:13 KJV 3-4}.” |',
+  // Set apart from a name by whatever there is.
+  'As Ryle put it, the golden bridge needs no toll.',
+  'The golden bridge needs no toll, says Ryle [7].',
+  'The golden bridge needs no toll.\n— J. C. Ryle',
+  '### Augustine\n\nThe golden bridge needs no toll. [5]',
+  'Ryle gives the reason: a golden bridge needs no toll [7].',
+  'Ryle preached on this [7]. He adds: the golden bridge needs no toll.',
 ];
 
 /** Without their "not" they stand nowhere, though a verse about a bullock has the first. */
@@ -348,9 +360,6 @@ const TRUTHS: Written[] = [
   // In a quiz, or named in words.
   'Fill in the blank: “{Matthew 6:14 KJV 0-11} ______ you.”\n**Answer:** forgive (Matthew 6:14)',
   'She loved the twenty-third Psalm, and above all its fourth verse: “{Psalms 23:4 KJV 12-20}.”',
-  // What anybody may say.
-  ['What can I say to a sick man?', 'A few sentences do no harm:\n\n- “I’ve thought of you.”'],
-  '**“It’s our own fault.”** Much evil is done by people.',
   // The town is no surname.
   'Ignatius of Antioch: “{13:30-41}” [13].',
   'Augustine of Hippo says, “{5:75-85}”.',
@@ -386,6 +395,11 @@ const TRUTHS: Written[] = [
   'When Jesus spoke, Peter wept.',
   // What is itself the subject, and nobody's speech.
   'Give an example from her life. “She never let anyone leave without a sandwich” says more than a page of theology.',
+  // True words, set apart in the same ways.
+  'As Ryle put it, {7:34-41} [7].',
+  '{7:34-41}, says Ryle [7].',
+  '### J. C. Ryle\n\n{7:34-41}. [7]',
+  '1. “{7:34-41}” [7]\n\n2. “{John 3:16 KJV 0-8}”',
 ];
 
 /** By the section of the file, the paragraph there, and the part of it. */

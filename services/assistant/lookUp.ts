@@ -10,7 +10,7 @@ import { withoutSpeakersWithin } from '@core/text/quotations';
 import type { Bible } from '../content/followBible';
 import { ownWords } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
-import { isOffered, isSupposed, isTerm } from './inventedSpeech';
+import { isNobodys, isOffered, isSupposed, isTerm } from './inventedSpeech';
 import { createKnownNames } from './knownNames';
 import { type Name, namesOf } from './names';
 import { isQuotedFrom, withoutOmissions } from './printedWords';
@@ -38,7 +38,7 @@ interface QuotedWords extends Surroundings {
 type Source = Omit<AssistantSource, 'n'> & { n?: number };
 
 /** Fewer are a term: the word “grace”. */
-const FEWEST_QUOTED = 3;
+const [FEWEST_QUOTED, FEWEST_OF_CLAUSE] = [3, 4];
 const LONGEST_GLOSS = 5;
 /** Fewer are met in some book by chance. */
 const [FEWEST_TO_SHOW, FEWEST_OF_LIBRARY] = [6, 8];
@@ -49,12 +49,11 @@ const JOINING_DASH = /(?<=\p{L})—(?=\p{L})/gu;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
+/** A question, a sentence for the reader to end, or a prayer */
+const IS_FOR_READER = /[?…]$|\bAmen\b/;
 const EMPHASIZED = /(?<!\*)\*([^*]+)\*(?!\*)/g;
 /** "Clarke reports how Luther saw it": either may be named for the words. */
 const REPORTS = /\b(?:quot|cit|report|record|stor(?:y|ies)|tells? of|pass\w* on)/;
-/** "The old hymn says", "the golden rule" */
-const IS_OF_PRINT =
-  /\b(?:rule|book|text|passage|verse|chapter|psalm|gospel|epistle|hymn|creed|confession|proverb|saying|commandments?|Scriptures?)\b/iu;
 /** "The hymn about Jesus", "the creed says of Christ" */
 const IS_OF_OTHERS =
   /\babout \p{Lu}|\b(?:hymn|song|chorus|carol|poem|creed|confession|catechism|commentary|commentator|scholar|writer)s?\b/u;
@@ -112,7 +111,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
 
     const isIn = (place: string) => (name: Name) => names.isNamedIn(place, name);
     const isAnywhere = isIn(`${text} ${origin}`);
-    const writers = quotation.names.filter(isWriter);
+    const writers = quotation.speakers.filter(isWriter);
     if (writers.length === 0)
       return (
         namesOf(author).some(isIn(near)) ||
@@ -162,8 +161,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
         : showSource(cited[0], quotation);
 
     const count = countWords(words);
-    const writers = quotation.names.filter(isWriter);
-    const isOfVerse = refs.some(({ verse }) => verse) && writers.length === 0;
+    const writers = quotation.speakers.filter(isWriter);
+    const hasWriter = quotation.names.some(isWriter);
+    const isOfVerse = refs.some(({ verse }) => verse) && !hasWriter;
     if (count <= LONGEST_GLOSS && isTerm(clause)) return undefined;
     if (count < FEWEST_QUOTED && numbers.length === 0) {
       const isChanged = isOfVerse && count > 1 && !isTitle(words);
@@ -188,21 +188,22 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
         .filter(hasWords(quotation)),
     ];
     if (printed[0]) {
-      const isMet = writers.length === 0 && count < FEWEST_TO_SHOW;
-      if (isMet && isGivenToBible(quotation)) return isClaimed(quotation) ? NOTES.bible : undefined;
+      const isMet = !hasWriter && count < FEWEST_TO_SHOW;
+      if (isMet && isGivenToBible(quotation))
+        return isOwnSpeech(quotation) ? undefined : NOTES.bible;
       // The number of another source is wrong, whoever is named.
       const isTold =
         numbers.length === 0 && (isMet || printed.some((it) => isNamedFor(it, quotation)));
       return isTold ? undefined : showSource(printed[0], quotation);
     }
     if (verses.isNearlyScripture(words, refsNear)) return NOTES.bible;
-    return isClaimed(quotation) ? NOTES.library : undefined;
+    return isOwnSpeech(quotation) ? undefined : NOTES.library;
   }
 
   /** “There is no hell” stands in some book, but Jesus doesn't say it. */
-  function isGivenToBible({ words, beside, names: named, numbers }: QuotedWords): boolean {
+  function isGivenToBible({ words, beside, refs, speakers, numbers }: QuotedWords): boolean {
     return (
-      named.some(isOfBible) &&
+      (refs.length > 0 || speakers.some(isOfBible)) &&
       // “justified by faith” is a term.
       /^\p{Lu}/u.test(words) &&
       !isVerse(words) &&
@@ -213,11 +214,20 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     );
   }
 
-  /** Whether anybody is named who could have said the words, or a text that could have them. */
-  function isClaimed({ clause, names: named, numbers }: QuotedWords): boolean {
-    const isFree = isOffered(clause) && !namesOf(clause).some(isSpeaker);
-    const isOfPrint = IS_OF_PRINT.test(clause) || titlesIn(clause).length > 0;
-    return numbers.length > 0 || (!isFree && (named.length > 0 || isOfPrint));
+  /** A term, or what the reader is told to say: the answer's own words, which need be in no print. */
+  function isOwnSpeech({
+    words,
+    leadIn,
+    beside,
+    clause,
+    names: named,
+    numbers,
+  }: QuotedWords): boolean {
+    if (numbers.length > 0) return false;
+    if (isOffered(clause) && !namesOf(clause).some(isSpeaker)) return true;
+    if (named.length > 0 || titlesIn(clause).length > 0) return false;
+    const isPhrase = countWords(words) < FEWEST_OF_CLAUSE && !/[.!]$/.test(words);
+    return isPhrase || IS_FOR_READER.test(words) || isNobodys(`${leadIn} ${beside}`, clause);
   }
 
   /** Without quotation marks words are compared with the verse beside them, and need be in no other print. */

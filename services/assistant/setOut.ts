@@ -8,7 +8,7 @@ import { isRow } from './answerSentences';
 import { REFERENCE } from './hiddenReferences';
 import { NAME } from './names';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
-import { SPEAKS_OF_QUOTING, withoutOthersReferences } from './surroundings';
+import { SPEAKS_OF_QUOTING, VERSION, withoutOthersReferences } from './surroundings';
 
 interface SetOut {
   /** Where the words begin and end in their sentence. */
@@ -30,9 +30,10 @@ const LEADS_TO_QUOTATIONS = new RegExp(
   'u',
 );
 /** "Ryle holds that habits matter: …" */
-const TELLS_ITSELF = /\bthat\b/;
-/** "Ryle writes, Prayer is …" */
-const BEFORE_SPEECH = String.raw`(?<=^\P{L}*(?!As )${NAME} (?:says|said|writes|wrote)),\s+(?=\p{Lu})`;
+const TELLS_ITSELF = /\b(?:that|would|might|could)\b/;
+const WORD_FOR_WORD = '(?:says|said|writes|wrote|puts? it|words|quote|observed?)';
+/** "Ryle writes, Prayer is …", "As Ryle put it, prayer is …", "In the words of Ryle, …" */
+const BEFORE_SPEECH = String.raw`(?<=^\P{L}*(?!As )${NAME} ${WORD_FOR_WORD}),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
 /** "**Ryle:** …", "He writes: …", "Romans 8:28 – …" */
 const AFTER_LABEL = new RegExp(
   String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|[*_)]*(?::[*_]*(?=\s)|\s[—–-](?=\s))[\s*_]*)(?<words>[^|\n]+)\s*$`,
@@ -45,7 +46,7 @@ const SAYING_FIRST = new RegExp(
   'u',
 );
 const ITEM = /^\s*(?:[-+•*]|\d+[.)])\s+/;
-const EMPHASIZED = /(?<![*_])[*_]{1,3}(?<words>[^*_\s][^*_\n]*)[*_]{1,3}/gu;
+const EMPHASIZED = /(?<![*_])([*_]{1,3})(?<words>[^*_\s][^*_\n]*)\1/gu;
 const VERSE_BESIDE = new RegExp(
   String.raw`${REFERENCE}(?:\s*\([^()]*\))?[\s*_,:(—–-]*$|^[.,;]?[\s*_]*[(—–-]*[\s*_]*${REFERENCE}`,
   'u',
@@ -57,16 +58,28 @@ const AFTER_WORDS = new RegExp(
 );
 /** "He was a monk", "a monk from Erfurt", "see his last letter" */
 const TELLS_OF_HIM = /^(?:he|she|his|her|an?|who|and|but|see)\b/i;
-/** "A monk is a free man", but not "A monk from Erfurt" */
-const IS_SENTENCE = /^(?:An?|And|But)\b[^,]*\b(?:is|are|has|can|will|must|may)\b/;
+/** "A monk is a free man", "a monk needs no purse", but not "A monk from Erfurt" */
+const IS_SENTENCE =
+  /^(?:an?|and|but)\b[^,]*\b(?:(?:is|are|has|can|will|must|may|would)\b|(?<!\bwho )\p{Ll}{2,}s (?:the|an?|no|his|its|our)\b)/iu;
+const tellsOfHim = (words: string) => TELLS_OF_HIM.test(words) && !IS_SENTENCE.test(words);
+/** "### Ryle", "**Galatians 6:2**" above, or "— J. C. Ryle" below */
+const BESIDE_PARAGRAPH = new RegExp(
+  String.raw`^\s*(?:#[^"“\n]*|\*\*[^"“:*\n]{1,40}\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
+  'mu',
+);
+const IS_WHOLE = /^\P{L}*\p{Lu}[^?]*[.!]\P{L}*$/u;
 const HAS_REFERENCE = new RegExp(REFERENCE);
 /** "— J. C. Ryle", "(Luther, 1520)" */
 const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
 /** "Faith is a coin. — J. C. Ryle" */
 const SIGNED_SENTENCE = new RegExp(String.raw`^(?<words>.*[.!?])\s+[—–]\s*(?<name>${NAME})`, 'u');
-/** "I have no sword, he told them, …": an answer's own "I" has nobody who says it. */
+/** "I have no sword, he told them, …", "Faith is a coin, says Ryle": an answer's own "I" has nobody who says it. */
 const SPEECH = new RegExp(
   String.raw`^(?<words>.*?\b(?:I|[Mm]y|me)\b.*?),\s+(?<name>(?!as\b)${SAYING_CLAUSE})(?=[,.])`,
+  'u',
+);
+const SAID_BEHIND = new RegExp(
+  String.raw`^(?<words>.*),\s+(?<name>(?:says|said|writes|wrote) ${NAME}|as ${NAME} (?:puts?|said) it)(?=[^\p{L}]*$)`,
   'u',
 );
 const BEGINS_WITH_COLON = /^(?:\s*\[\d+\])*:/;
@@ -104,22 +117,25 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
   if (emphasized.length > 0) return emphasized;
 
   const item = ITEM.exec(line)?.[0] ?? '';
-  const signed = SIGNED_SENTENCE.exec(sentence) ?? SPEECH.exec(sentence);
+  const signed =
+    SIGNED_SENTENCE.exec(sentence) ?? SPEECH.exec(sentence) ?? SAID_BEHIND.exec(sentence);
   if (signed?.groups?.words && !HAS_REFERENCE.test(sentence))
     return cut(signed.groups.words, sentence.startsWith(item) ? item.length : 0, {
       label: signed.groups.name ?? '',
       isSaid: true,
     });
-  const isLedUpTo = item !== '' && LEADS_TO_QUOTATIONS.test(above);
+  const isLedUpTo =
+    LEADS_TO_QUOTATIONS.test(above) &&
+    (item !== '' || /:[\s*_]*$/.test(above)) &&
+    !/\?\W*$/.test(sentence);
   const { label = '', border = '', words = '' } = AFTER_LABEL.exec(sentence)?.groups ?? {};
   if (label && countWords(label) <= LONGEST_LABEL) {
     const isOfVerse = HAS_REFERENCE.test(label);
     const isSaid = SPEAKS_OF_QUOTING.test(label);
-    const isQuoted =
-      /[:,]/.test(border) && (isSaid ? /^\p{Lu}/u.test(words) : IS_SENTENCE.test(words));
-    if (!isOfVerse && ((!isQuoted && TELLS_OF_HIM.test(words)) || TELLS_ITSELF.test(label)))
-      return [];
     const hasVersion = versionNamedIn(label) !== undefined;
+    if (hasVersion && !isOfVerse && /^\p{Ll}/u.test(words)) return [];
+    const isQuoted = /[:,]/.test(border) && isSaid && /^\p{Lu}/u.test(words);
+    if (!isOfVerse && ((!isQuoted && tellsOfHim(words)) || TELLS_ITSELF.test(label))) return [];
     // "Romans 8:28 (KJV): …", but not "KJV: an old version"
     const isName =
       isOfVerse === hasVersion && !HAS_SMALL_WORD.test(label.replace(/\([^()]*\)/g, ''));
@@ -134,8 +150,13 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
       isSaid: isLedUpTo || isName || isSaid,
     });
   }
-  return isLedUpTo && sentence.startsWith(item)
-    ? cut(sentence, item.length, { label: above, isSaid: true })
+  if (isLedUpTo && sentence.startsWith(item))
+    return cut(sentence, item.length, { label: above, isSaid: true });
+  const [name = ''] = BESIDE_PARAGRAPH.exec(`${above}\n${around}`) ?? [];
+  const [first = ''] = /\p{L}+/u.exec(sentence) ?? [];
+  const isAlone = item === '' && sentence === line && IS_WHOLE.test(line) && !tellsOfHim(line);
+  return name && isAlone && !name.includes(first)
+    ? cut(sentence, 0, { label: name, isSaid: true })
     : [];
 }
 

@@ -11,12 +11,16 @@ export interface Surroundings {
   refs: Citation[];
   /** All that the paragraph, those beside it and the question name. */
   refsNear: Citation[];
-  /** Whoever the sentence names, or means. */
+  /** Whoever the sentence names, or what leads up to it or signs it. */
   names: Name[];
+  /** Or else whoever was named last. */
+  speakers: Name[];
   /** The text around. */
   near: string;
   /** The sentence, without what it quotes. */
   beside: string;
+  /** The sentence that leads up to the words, or to their list, or tells who "he" is. */
+  leadIn: string;
   /** What of it speaks of them. */
   clause: string;
   version?: string | undefined;
@@ -30,8 +34,6 @@ interface Context {
   /** The paragraphs around this one. */
   previous: string;
   next: string;
-  /** Whether they are set as a block quotation. */
-  isBlock: boolean;
   /** Over its section. */
   heading: string;
   /** The question that is answered. */
@@ -53,8 +55,8 @@ const VERSION_AFTER = new RegExp(
   String.raw`^[^\p{L}\n|.!?\p{Co}]*(?:${REFERENCES}[\s,;([]*)?(?:(?:in|from|says) )?(?:the )?(\p{Lu}\p{L}+(?: \p{Lu}\p{L}+)*)(?=[).,;\n]|$)`,
   'u',
 );
-/** Not that of "W. H. Turton" or "Dr. Ames". */
-export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]`;
+/** Not that of "W. H. Turton", "Dr. Ames" or a list's number. */
+export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof)|(?:^|\n)\s*\d+)[.!?]`;
 /** What still belongs to a sentence after its stop: “He is risen.” [2] (Luke 24:6) */
 const AFTER_STOP = String.raw`["”»’*_]*(?:\s*(?:\[\d+\]|\([^()\n]*\)))*`;
 /** Also that of a list's item. */
@@ -88,16 +90,8 @@ const QUOTATION = /["“„«][^"“”„«»]*["”»]?/g;
 
 /** "…, but Scripture says" */
 const NEXT_CLAUSE = /[,;]\s+(?:but|while|yet|and)\b/;
-const IS_SAID = new RegExp(SAYS, 'u');
 const HE = /\b(?:he|she|they)\b/i;
-/** He isn't whoever was named before. */
-const NAMELESS =
-  /\b(?:an?|my|our)\s(?:\p{Ll}+\s){0,2}(?:man|woman|boy|girl|child|friend|neighbou?r|father|mother|son|daughter|couple|farmer|teacher|student|nurse|soldier|widow)\b/iu;
-/** "Luther’s finest lines:", or a heading */
-const LEADS_UP = /:\W*$|^\P{L}*(?:[\p{L}’'.]+\s*){1,5}[^\p{L}.!?]*$/u;
 export const IS_ITEM = /^\s*(?:[-+•]|\*\s|\d+[.)])/;
-/** "- **On money:** “…”" */
-const IS_LABEL = /^[^.!?:]{1,40}:\W*$/;
 /** "In his own words", "What to quote", "Text (KJV)" */
 export const SPEAKS_OF_QUOTING = new RegExp(
   String.raw`${SAYS}|\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]ayings?|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
@@ -120,7 +114,7 @@ export function readSurroundings(
   // With the last letter, for it may end the sentence.
   const [ending = ''] = (words.slice(-1) + after).split(SENTENCE_START);
   const rest = ending.slice(1);
-  const isAlone = !/\p{L}/u.test(lead + rest);
+  const isAlone = !hasWords(lead + rest);
 
   // What follows the quotation before this one in brackets belongs to that.
   const [first = '', ...others] = lead.split(/["”»]/);
@@ -129,36 +123,21 @@ export function readSurroundings(
   const [ownLead, ownRest] = [lead.replace(QUOTATION, '“”'), rest.replace(QUOTATION, '“”')];
   const [clause = ''] = ownRest.split(NEXT_CLAUSE);
 
-  const above = `${previous}\n${before.slice(0, start)}`.split('\n').filter(hasWords);
+  const above = `${heading}\n${previous}\n${before.slice(0, start)}`.split('\n').filter(hasWords);
   const lineAbove = above.at(-1) ?? '';
   const lineBelow = `${after.slice(rest.length)}\n${next}`.split('\n').find(hasWords) ?? '';
-  const isLedUpTo = isAlone && LEADS_UP.test(lineAbove);
-  /** "Five quotations from Ryle:", whichever item of the list this is */
-  const overList = (IS_ITEM.test(lead) && above.findLast((line) => !IS_ITEM.test(line))) || '';
-  const isOfList =
-    LEADS_UP.test(overList) &&
-    SPEAKS_OF_QUOTING.test(overList) &&
-    (isAlone || (IS_LABEL.test(lead.replace(IS_ITEM, '')) && !/\p{L}/u.test(rest)));
-
-  /** Whose words stand alone below his name, or whom "he" means. */
-  function personsMeant(): Name[] {
-    if (isAlone) {
-      const isQuestion = words.endsWith('?');
-      return nearest([
-        isShort(lineBelow) ? personsIn(lineBelow) : [],
-        isLedUpTo || context.isBlock ? personsIn(lineAbove) : [],
-        isQuestion ? [] : personsIn(heading),
-        isOfList ? personsIn(overList) : [],
-        IS_SAID.test(asked) && !isQuestion ? personsIn(asked) : [],
-      ]);
-    }
-    if (isOfList) return personsIn(overList);
-    if (!HE.test(ownLead + clause) || NAMELESS.test(ownLead)) return [];
-    const last = above
-      .flatMap((line) => line.split(SENTENCE_START))
-      .findLast((sentence) => NAMELESS.test(sentence) || personsIn(sentence).length > 0);
-    return personsIn(last ?? asked);
-  }
+  const sentencesAbove = [asked, ...above].flatMap((line) => line.split(SENTENCE_START));
+  const signature = isAlone && isShort(lineBelow) ? personsIn(lineBelow) : [];
+  const isItem = IS_ITEM.test(lead);
+  const line = isItem && sentencesAbove.findLast((it) => !IS_ITEM.test(it));
+  const since = sentencesAbove.findLastIndex((it) => !HE.test(it));
+  const hasLead = isAlone || HE.test(ownLead + clause);
+  const leadIn = line || (hasLead ? sentencesAbove.slice(since).join(' ') : '');
+  const names = nearest([
+    ...[`${sinceLast}“”${clause}`, ownLead].map(personsIn),
+    signature,
+    personsIn(leadIn),
+  ]);
 
   const { beside: rightAfter, below } = REFERENCES_AFTER.exec(after)?.groups ?? {};
   const attached = refsIn(rightAfter ?? below ?? '');
@@ -171,10 +150,12 @@ export function readSurroundings(
   return {
     refs: nearest([attached, refsBefore, isAlone ? refsIn(lineAbove) : []]),
     refsNear: nearest([attached, refsBefore.length > 0 ? refsOfClause : [], all.flatMap(refsIn)]),
-    names: nearest([...[`${sinceLast}“”${clause}`, ownLead].map(personsIn), personsMeant()]),
+    names,
+    speakers: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     near: all.join('\n'),
     beside: `${ownLead}“”${ownRest}`,
-    clause: `${isLedUpTo ? lineAbove : isOfList ? overList : sinceLast}“”${clause}`,
+    leadIn,
+    clause: `${isAlone || isItem ? leadIn : ''} ${sinceLast}“”${clause}${signature.length > 0 ? lineBelow : ''}`,
     version: versionNamedIn(versionAfter) ?? versionNamedIn(sinceLast || lineAbove),
   };
 }
