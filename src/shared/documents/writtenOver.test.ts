@@ -98,6 +98,17 @@ test.each(['first', 'last'])(
   },
 );
 
+test('it also keeps what was written last in it, and is written over last', () => {
+  const better = 'The end of Ruth';
+  const changes: Change[] = [
+    [0, [better]],
+    [0, 'Saul'],
+    [0, [better, ...SAUL.parts.slice(1)]],
+  ];
+  const finished = { ...RUTH, parts: [better, ...RUTH.parts.slice(1)] };
+  expect(write([...changes, [0, SAUL.parts]])).toEqual([finished, SAUL]);
+});
+
 test('a draft of it that had a sentence more does not take its place', () => {
   const draft = { ...RUTH, parts: ['Ruth 1', `${text('Ruth')} So did Boaz.`, ''] };
   const changes: Change[] = [

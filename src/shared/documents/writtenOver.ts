@@ -20,6 +20,7 @@ import {
 import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
 import {
+  findLaterEnd,
   findOldWork,
   lastUnderOtherTitle,
   type State,
@@ -63,6 +64,11 @@ export function leaveOldWork(
   const stored = getMyStudyItem(document.id);
   const last = getMyStudyItem(String(document.writtenOver));
   const states = historyOf(document, read);
+  if (last) {
+    const earlier = statesBefore(MY_STUDY_PREFIX + last.id, read);
+    const end = findLaterEnd(read(last), earlier, states, read(now));
+    if (end) storeStudyDocument({ ...end, id: last.id, createdAt: last.createdAt });
+  }
   const { title } = stored ?? document;
   const old = isAnother
     ? states.findLast(({ item }) => item.title === title)?.item
@@ -117,15 +123,24 @@ export function leaveOldManuscript(id: string): void {
     removeWritingDoc(same.id);
     return;
   }
+  const work = workInManuscript(now);
+  const states = statesBefore(keyOf(id), workInManuscript, Date.parse(now.updatedAt));
+  const [last] = left;
+  if (last) {
+    const earlier = statesBefore(keyOf(last.id), workInManuscript);
+    const end = findLaterEnd(workInManuscript(last), earlier, states, work);
+    if (end?.doc) saveWritingDoc(last.id, end.doc, end.updatedAt);
+  }
   if (!hasEarlierVersions(keyOf(id))) return;
-  const versions = earlierVersions(keyOf(id)).reverse();
-  const states = statesOf(versions, workInManuscript, Date.parse(now.updatedAt));
-  const last = { title: '', text: left.map((it) => workInManuscript(it).text).join('\n') };
-  const old = findOldWork(states, workInManuscript(now), last);
+  const known = { title: '', text: left.map((it) => workInManuscript(it).text).join('\n') };
+  const old = findOldWork(states, work, known);
   if (!old?.doc || !saveWritingDoc(old.id, old.doc, old.updatedAt)) return;
   moveVersions(keyOf(id), keyOf(old.id));
   sayItStays(old);
 }
+
+const statesBefore = (key: string, read: (item: Version) => Work, end?: number) =>
+  statesOf(earlierVersions(key).reverse(), read, end);
 
 const workInManuscript = ({ doc }: Pick<Version, 'doc'>): Work => ({
   title: doc?.title ?? '',
