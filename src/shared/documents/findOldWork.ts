@@ -81,6 +81,8 @@ export function findOldWork<Item extends MyStudyItem>(
   const own = sentencesIn(old.work);
   const gone = own.filter((it) => !known.includes(it));
   const isHeard = wasHeard(old);
+  const isDraft = !isHeard && isSameDraft(old, now);
+  if (isDraft && (passage || gone.length < own.length)) return undefined;
   // Also "Part Two", or the next one under the same title, but not what is always written on.
   const isNext =
     now.date === undefined
@@ -88,10 +90,10 @@ export function findOldWork<Item extends MyStudyItem>(
       : isHeard || (old.until - old.from > NIGHT_MS && gone.length === own.length);
   if (!isOther(old.work, now) && !isNext) return undefined;
   // In another year the same day is no Sunday again: the year was mistyped.
-  const isRedated = date && now.date && date.slice(5) !== now.date.slice(5);
+  const isForOther = date && now.date && date.slice(5) !== now.date.slice(5);
   // Neither a date that is being typed stands for long, nor a word that is corrected for the next time.
   const lasting = states.slice(0, states.indexOf(old) + 1).findLast(hasRested);
-  if (isRedated && lasting?.work.date === date && parseDateKey(date).setHours(NOON) < lasting.until)
+  if (isForOther && lasting?.work.date === date && hasCome(date, lasting.until))
     return lasting.item;
   const isOnOther = isAnother(passage, now.passage);
   const isRenamed = isHeard
@@ -99,7 +101,7 @@ export function findOldWork<Item extends MyStudyItem>(
     : isAnother(title, now.title) && isOnOther;
   const isOnlyRenamed = now.text === states.at(-1)?.work.text;
   // After its day, or for another one, a first new sentence is enough. A worksheet has its passage alone.
-  const isSure = isHeard || (!isOnlyRenamed && (isRedated || title === passage));
+  const isSure = isHeard || (!isOnlyRenamed && (isForOther || title === passage));
   const enough = isRenamed && isSure ? 0 : isOnlyRenamed ? NEARLY_ALL : HALF;
   return lettersIn(gone) > enough * lettersIn(own) ? old.item : undefined;
 }
@@ -178,6 +180,15 @@ const isOther = (before: Work, now: Work) =>
   isAnother(before.title, now.title) ||
   isAnother(before.passage, now.passage) ||
   Boolean(before.date && now.date && before.date !== now.date);
+
+/** Before its day it may be put off, and written anew. */
+const isSameDraft = ({ work: { title, passage, date }, until }: State, now: Work) =>
+  Boolean(title && date) &&
+  title === now.title &&
+  passage === now.passage &&
+  !hasCome(date as string, until);
+
+const hasCome = (date: string, time: number) => parseDateKey(date).setHours(NOON) < time;
 
 /** Neither is the beginning of the other, nor do their verses meet. */
 function isAnother(before = '', now = ''): boolean {

@@ -880,8 +880,28 @@ function retitle(sermonTitle: string): void {
   changeSermon({ sermonTitle });
   saveSermon();
 }
+const ANEW = { introduction: 'Sing. He is good.', mainPointDetails: ['Go.', '', ''] };
+
 const SATURDAY = new Date(2026, 3, 4);
 const MONDAY = new Date(2026, 3, 6);
+
+test.each<[string, Partial<SermonDraft>[], number]>([
+  ['put off, and then written anew', [{ sermonDate: '2026-05-10' }, ANEW], 1],
+  ['written anew overnight', [ANEW], 1],
+  ['followed by its second part', [{ sermonDate: '2026-04-12', sermonTitle: 'Grace II' }, ANEW], 2],
+])('a sermon that was not heard yet is one, or two, when it is %s', (_, steps, count) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 3, 1, 9) });
+  changeSermon({ ...SERMON, textPassage: 'Ruth 2' });
+  saveSermon();
+  for (const step of steps) {
+    vi.setSystemTime(Date.now() + 86_400_000);
+    changeSermon(step);
+    saveSermon();
+  }
+  vi.useRealTimers();
+  expect(recentSermons()).toHaveLength(count);
+  expect(recentSermons()[0]?.sermonData).toMatchObject(Object.assign({}, ...steps));
+});
 
 test.each([
   ['another sermon', true, 'Grace'],
