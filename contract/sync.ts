@@ -29,6 +29,8 @@ export type Transferred<Counts> = Counts & {
 export interface NotesSynced {
   push: Transferred<{ pushed: number }>;
   pull: Transferred<{ applied: number; conflicts: number }>;
+  /** Notes whose names keep them on this device. */
+  leftOut?: string[];
 }
 
 export interface KvSynced {

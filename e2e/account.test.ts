@@ -190,6 +190,10 @@ test('an account that its service no longer knows keeps its work, and a new sign
   await work(page, 'Anna');
   await openPreferences(page);
   await page.getByText(/^Synced/).waitFor();
+  writeFileSync(join(app.notesFolder, 'a tab\tin it.md'), 'From another program');
+  await page.getByRole('button', { name: 'Sync now' }).click();
+  await page.getByText(/^Synced — .*only on this device, until renamed: "a tab/).waitFor();
+
   await sendToService(
     service.address,
     'POST /delete-account',

@@ -88,9 +88,14 @@ export function fromSyncPath(syncPath: string, notesRoot: string): string {
   return notesRoot ? `${notesRoot.replace(/[/\\]+$/, '')}/${path}` : path;
 }
 
+/** Whether some system would take the path, as it is on this disk, for another one. */
+export function isOddPath(path: string): boolean {
+  return path !== withoutControls(path) || /\\|^[a-z]:/i.test(path);
+}
+
 /** Whether the path names a note inside the notes folder, on every system. */
 export function isSyncPath(path: string): boolean {
-  if (path !== withoutControls(path) || /\\|^[a-z]:/i.test(path)) return false;
+  if (isOddPath(path)) return false;
   return /\.md$/i.test(path) && path.split('/').every((part) => /^[^.]/.test(part));
 }
 

@@ -22,6 +22,8 @@ export interface NoteSyncState extends Omit<SyncState<SentNote>, 'reset'> {
   bases: NoteBases;
   /** By path, the pulled notes that could not be written yet, whole: the cursor has passed them. */
   retry: Map<string, IncomingNote>;
+  /** The notes in the folder whose names keep them on this device. */
+  oddPaths: string[];
   /** Whether both are stored and readable. The cursor is worth nothing without them. */
   isIntact(): boolean;
   /** Stores the bases and the retry list. */
@@ -61,6 +63,7 @@ export function loadNoteSyncState(run: AbortSignal): NoteSyncState {
     mostBytes: LONGEST_TEXT_BYTES,
     bases,
     retry,
+    oddPaths: [],
     isIntact: () => isIntact,
     persist,
     async acknowledge(sent) {

@@ -123,6 +123,10 @@ test.each([
     'Synced — notes 2 up, 1 down (1 conflict copy saved); tags sent; bookmarks up to date',
   ],
   [
+    { ok: true, reason: 'poll', notes: { ...notes, leftOut: ['a\\b.md', 'c:d.md'] }, kv },
+    'Synced — notes 2 up, 1 down (1 conflict copy saved); tags sent; bookmarks up to date; only on this device, until renamed: "a\\b.md", "c:d.md"',
+  ],
+  [
     {
       ok: false,
       reason: 'poll',

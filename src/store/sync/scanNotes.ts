@@ -4,7 +4,7 @@
  */
 import { isFailure } from '@contract/notes';
 import { yieldToEventLoop } from '@/utils/slices';
-import { isSyncPath, splitPath } from '../notes/noteNames';
+import { isOddPath, isSyncPath, splitPath } from '../notes/noteNames';
 import { type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
 import { slices } from './batches';
@@ -21,6 +21,7 @@ const MANY_NOTES = 5;
 export async function scanNotes(run: AbortSignal, state: NoteSyncState): Promise<void> {
   const folder = await compareFolder(state);
   const { absent, untouched, lostUnsent } = folder;
+  state.oddPaths = folder.odd;
   const restored = await restoreDamagedNotes(run, state, folder.changed);
   const changed = folder.changed.filter((path) => !restored.has(path));
   const moved = await findMoved(state, folder.unexplained, changed);
@@ -71,6 +72,7 @@ async function compareFolder({ bases }: NoteSyncState) {
   return {
     untouched,
     changed,
+    odd: listed.map(({ path }) => path).filter(isOddPath),
     absent,
     /** Absent, though the workbench did not delete them. */
     unexplained: absent.filter((path) => !deleted.has(path)),

@@ -17,6 +17,7 @@ export async function syncNotes(run: AbortSignal): Promise<NotesSynced> {
   return {
     push: { ...outcome(failed.push ?? toProblem(up.problems)), pushed: up.pushed },
     pull: { ...outcome(failed.pull ?? toProblem(down.problems)), applied, conflicts },
+    ...(state.oddPaths.length > 0 && { leftOut: state.oddPaths }),
   };
 }
 

@@ -32,14 +32,16 @@ export function reasonOf(problem: TransferProblem): string {
       return problem.message;
     case 'too large':
       return `"${recordName(problem.key, kvStore.getItem(problem.key))}" ${TOO_LARGE}`;
-    case 'notes': {
-      const shown = problem.notes.slice(0, NOTES_SHOWN).map(reasonOfNote);
-      const more = problem.notes.length - shown.length;
-      return [...shown, ...(more > 0 ? [`and ${more} more`] : [])].join(', ');
-    }
+    case 'notes':
+      return firstOf(problem.notes.map(reasonOfNote));
     default:
       return problem.kind;
   }
+}
+
+function firstOf(notes: string[]): string {
+  const more = notes.length - NOTES_SHOWN;
+  return [...notes.slice(0, NOTES_SHOWN), ...(more > 0 ? [`and ${more} more`] : [])].join(', ');
 }
 
 function reasonOfNote({ path, kind, message = '' }: NoteProblem): string {
@@ -51,8 +53,11 @@ function reasonOfNote({ path, kind, message = '' }: NoteProblem): string {
     unreadable: `could not be read (${cause})`,
     'too large': TOO_LARGE,
   }[kind];
-  const end = path.length > PATH_SHOWN ? `…${path.slice(-PATH_SHOWN)}` : path;
-  return `"${end}" ${what}`;
+  return `${shownPath(path)} ${what}`;
+}
+
+function shownPath(path: string): string {
+  return `"${path.length > PATH_SHOWN ? `…${path.slice(-PATH_SHOWN)}` : path}"`;
 }
 
 export function syncProblems(result: SyncResult | null | undefined): string[] {
@@ -80,6 +85,7 @@ export function syncStatusText(result: SyncResult | null | undefined): {
   if (!result) return { ok: false, text: 'Not synced yet this session' };
 
   const { notes, kv, folderNotSynced } = result;
+  const { leftOut = [] } = notes ?? {};
   const conflicts = notes?.pull.conflicts ? ` (${notes.pull.conflicts} conflict copy saved)` : '';
   const stateOf = (key: string) => {
     const ways = [
@@ -92,6 +98,9 @@ export function syncStatusText(result: SyncResult | null | undefined): {
     `notes ${notes?.push.pushed ?? 0} up, ${notes?.pull.applied ?? 0} down${conflicts}`,
     `tags ${stateOf('qm_library_tags')}`,
     `bookmarks ${stateOf('qm_library_bookmarks')}`,
+    ...(leftOut.length > 0
+      ? [`only on this device, until renamed: ${firstOf(leftOut.map(shownPath))}`]
+      : []),
     ...(folderNotSynced ? ['the notes folder you chose is not synced'] : []),
   ];
   return { ok: true, text: `Synced — ${parts.join('; ')}` };
