@@ -195,7 +195,7 @@ function isAnother(before = '', now = ''): boolean {
   const [a = '', b = ''] = [before, now].map((it) => it.trim().toLowerCase());
   // "Ruth 12" does not go on from "Ruth 1".
   const isMore = (one: string, other: string) =>
-    one.startsWith(other) && !/^\d/.test(one.slice(other.length));
+    one.startsWith(other) && (!other || !/^\d/.test(one.slice(other.length)));
   return !isMore(a, b) && !isMore(b, a) && !nameSameVerse(a, b);
 }
 

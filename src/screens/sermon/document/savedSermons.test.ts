@@ -880,10 +880,30 @@ function retitle(sermonTitle: string): void {
   changeSermon({ sermonTitle });
   saveSermon();
 }
-const ANEW = { introduction: 'Sing. He is good.', mainPointDetails: ['Go.', '', ''] };
-
 const SATURDAY = new Date(2026, 3, 4);
 const MONDAY = new Date(2026, 3, 6);
+
+test('what was typed for the next sermon on one passage, and taken back, makes no third', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: SATURDAY });
+  const steps = [
+    { ...SERMON, textPassage: '3 John 5-8' },
+    {
+      sermonTitle: 'Hope',
+      introduction: 'Hope rises early, and walks the whole road with him who waits.',
+    },
+    { introduction: '' },
+    { introduction: SERMON.introduction },
+  ];
+  for (const step of steps) {
+    changeSermon(step);
+    saveSermon();
+    vi.setSystemTime(step.sermonTitle === SERMON.sermonTitle ? MONDAY : Date.now() + 2000);
+  }
+  vi.useRealTimers();
+  expect(recentSermons().map(({ title }) => title)).toEqual(['Hope', 'Grace']);
+});
+
+const ANEW = { introduction: 'Sing. He is good.', mainPointDetails: ['Go.', '', ''] };
 
 test.each<[string, Partial<SermonDraft>[], number]>([
   ['put off, and then written anew', [{ sermonDate: '2026-05-10' }, ANEW], 1],
