@@ -210,6 +210,12 @@ test('what was opened from a list leads back to its row there', async ({ page })
   await book.press('Enter');
   await page.getByRole('button', { name: '← Library' }).press('Enter');
   await book.and(page.locator(':focus')).waitFor();
+
+  await openScreen(page, 'CURRICULUM_STUDIO');
+  const lesson = page.getByRole('button', { name: /Socratic Bible Class/ });
+  await lesson.press('Enter');
+  await page.getByRole('button', { name: '← Back' }).press('Enter');
+  await lesson.and(page.locator(':focus')).waitFor();
 });
 
 test.runIf(hasContent('/data/debates/text/'))(

@@ -44,6 +44,8 @@ test.runIf(hasContent(MAPS_FOLDER))(
     await page.setViewportSize({ width: 700, height: 450 });
     const body = viewer.getByRole('region', { name: 'The Divided Kingdom' });
     for (const key of ['ArrowUp', 'ArrowLeft']) await scrollWith(page, () => body.press(key));
+    const zoomIn = viewer.getByRole('button', { name: 'Zoom in' });
+    await scrollWith(page, () => zoomIn.press('ArrowRight'));
 
     await page.keyboard.press('Escape');
     await viewer.waitFor({ state: 'hidden' });

@@ -10,6 +10,7 @@ import ZoomOutIcon from '@mui/icons-material/ZoomOut';
 import { Chip, Dialog, Divider, IconButton } from '@mui/material';
 import {
   type CSSProperties,
+  type KeyboardEvent,
   type PointerEvent,
   type ReactNode,
   type UIEvent,
@@ -57,6 +58,7 @@ export function MapViewer({ open, map, maps, onNavigate, onClose, accent }: Prop
       fullScreen
       open={open}
       onClose={onClose}
+      onKeyDown={moveMap}
       aria-labelledby="map-title"
       slotProps={{ paper: { className: `${styles.viewer} qm-noinvert`, sx: DARK } }}
     >
@@ -104,6 +106,12 @@ export function MapViewer({ open, map, maps, onNavigate, onClose, accent }: Prop
       </footer>
     </Dialog>
   );
+}
+
+/** The buttons have no use for the arrows, which scroll only what has the focus. */
+function moveMap({ key, target, currentTarget }: KeyboardEvent): void {
+  if (/^Arrow/.test(key) && target instanceof HTMLButtonElement)
+    currentTarget.querySelector('section')?.focus({ preventScroll: true });
 }
 
 interface ToolProps {

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { SavedCurriculaPanel } from '../curricula/SavedCurriculaPanel';
 import type { Curriculum } from '../curricula/savedCurricula';
 import { UnsavedPanel } from '../curricula/UnsavedPanel';
@@ -13,7 +14,7 @@ export function SelectorPage({ studio, curricula }: { studio: Studio; curricula:
   return (
     <div className={styles.page}>
       <h1>Build A Bible Class</h1>
-      <div className={styles.types}>
+      <div className={styles.types} {...{ [marks.matches]: '' }}>
         {LESSONS.map((type) => {
           const { name, subtitle, icon, color } = CLASS_TYPES[type];
           return (
@@ -31,7 +32,7 @@ export function SelectorPage({ studio, curricula }: { studio: Studio; curricula:
         })}
       </div>
       <hr />
-      <div className={styles.types}>
+      <div className={styles.types} {...{ [marks.matches]: '' }}>
         <button
           type="button"
           style={{ borderColor: color }}
