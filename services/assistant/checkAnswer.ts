@@ -26,7 +26,7 @@ import { createAnswerCleaner } from './cleanAnswer';
 import { createHiddenReferences, REFERENCE } from './hiddenReferences';
 import { createLookUp, type PrintedTexts } from './lookUp';
 import { IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
-import { setOutIn } from './setOut';
+import { IS_WHOLE, setOutIn } from './setOut';
 import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
 import {
   HAS_WORDS,
@@ -61,7 +61,6 @@ const WHO_SAYS = new RegExp(
 );
 /** "If", "Remember that": they may lead up to a verse's own words. */
 const LEADS_TO_VERSE = /^(?:(?:if|when|since|because|as|though|while)|(?:\p{L}+ ){1,3}that) /iu;
-const IS_SENTENCE = /^\P{L}*\p{Lu}.*[.!?]\P{L}*$/u;
 const LONGEST_HEADING = 15;
 /** What closes a sentence is the place of that sentence, and of no other. */
 const EVIDENCE = /\([^()\n]*\)(?=[.!?]["”*_]*(?:\s|$))/g;
@@ -192,9 +191,7 @@ function createParagraphChecker(
           numbers: numbersIn(isRow(line) ? line : sentence),
           words: show(words),
         });
-        const name = isRow(line)
-          ? IS_SENTENCE.test(sentence) && cellsOf(line)[column - 1]
-          : it.label;
+        const name = isRow(line) ? IS_WHOLE.test(sentence) && cellsOf(line)[column - 1] : it.label;
         const isSaid = it.isSaid || known.personsIn(name || '').length > 0;
         return { ...it, ...found, isSaid, column };
       });

@@ -35,7 +35,7 @@ const IS_TERM =
 const IS_NOBODYS = new RegExp(
   [
     String.raw`\b(?:an?|my|our|your|his|her|one|many|people|some\p{Ll}*|you|the (?:devil|world|crowd|congregation|other))\b.*\b(?:says?|said|asks?|asked|answers?|answered|tells?|told|repl(?:y|ies|ied)|whispers?|thinks?|ever thought|hears?|object)\b`,
-    String.raw`\b(?:father|mother|brother|sister|son|child|pupil|teacher)\P{L}*“`,
+    String.raw`\b(?:father|mother|brother|sister|son|child|pupil|teacher):\P{L}*“`,
   ].join('|'),
   'isu',
 );

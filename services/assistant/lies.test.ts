@@ -395,7 +395,9 @@ const TRUTHS: Written[] = [
   'When Jesus spoke, Peter wept.',
   // What is itself the subject, and nobody's speech.
   'Give an example from her life. “She never let anyone leave without a sandwich” says more than a page of theology.',
-  // True words, set apart in the same ways.
+  // True words, set apart in the same ways, or by two colons.
+  '**Reply:** Paul has a list: {Galatians 5:22 KJV 1-11} (Galatians 5:22).',
+  'Main point: David is sure of it: {Psalms 23:1 KJV 0-9} (Psalm 23:1).',
   'As Ryle put it, {7:34-41} [7].',
   '{7:34-41}, says Ryle [7].',
   '### J. C. Ryle\n\n{7:34-41}. [7]',

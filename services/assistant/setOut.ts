@@ -39,10 +39,9 @@ const AFTER_LABEL = new RegExp(
   String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|[*_)]*(?::[*_]*(?=\s)|\s[—–-](?=\s))[\s*_]*)(?<words>[^|\n]+)\s*$`,
   'u',
 );
-const SECOND_LABEL = /^[^:]{1,60}:\s+/;
-/** "The end of mercy: in the words of Ames, …" */
-const SAYING_FIRST = new RegExp(
-  String.raw`^[^,:]{0,30}(?:${SPEAKS_OF_QUOTING.source})[^,:]{0,20},\s+`,
+/** "The end of mercy: in the words of Ames, …", "Reply: Paul has a list: …" */
+const SECOND_LABEL = new RegExp(
+  String.raw`^(?:[^:]{1,60}:|[^,:]{0,30}(?:${SPEAKS_OF_QUOTING.source})[^,:]{0,20},)\s+`,
   'u',
 );
 const ITEM = /^\s*(?:[-+•*]|\d+[.)])\s+/;
@@ -57,7 +56,7 @@ const AFTER_WORDS = new RegExp(
   'u',
 );
 /** "He was a monk", "a monk from Erfurt", "see his last letter" */
-const TELLS_OF_HIM = /^(?:he|she|his|her|an?|who|and|but|see)\b/i;
+const TELLS_OF_HIM = /^(?:he(?! who| that)|she|his|her|an?|who|and|but|see)\b/i;
 /** "A monk is a free man", "a monk needs no purse", but not "A monk from Erfurt" */
 const IS_SENTENCE =
   /^(?:an?|and|but)\b[^,]*\b(?:(?:is|are|has|can|will|must|may|would)\b|(?<!\bwho )\p{Ll}{2,}s (?:the|an?|no|his|its|our)\b)/iu;
@@ -67,19 +66,18 @@ const BESIDE_PARAGRAPH = new RegExp(
   String.raw`^\s*(?:#[^"“\n]*|\*\*[^"“:*\n]{1,40}\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
   'mu',
 );
-const IS_WHOLE = /^\P{L}*\p{Lu}[^?]*[.!]\P{L}*$/u;
+export const IS_WHOLE = /^\P{L}*\p{Lu}[^?]*[.!]\P{L}*$/u;
 const HAS_REFERENCE = new RegExp(REFERENCE);
 /** "— J. C. Ryle", "(Luther, 1520)" */
 const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
-/** "Faith is a coin. — J. C. Ryle" */
-const SIGNED_SENTENCE = new RegExp(String.raw`^(?<words>.*[.!?])\s+[—–]\s*(?<name>${NAME})`, 'u');
-/** "I have no sword, he told them, …", "Faith is a coin, says Ryle": an answer's own "I" has nobody who says it. */
-const SPEECH = new RegExp(
-  String.raw`^(?<words>.*?\b(?:I|[Mm]y|me)\b.*?),\s+(?<name>(?!as\b)${SAYING_CLAUSE})(?=[,.])`,
+/** "Faith is a coin. — J. C. Ryle", "Faith is a coin, says Ryle", "…, as Ryle put it" */
+const SIGNED_SENTENCE = new RegExp(
+  String.raw`^(?<words>.*)(?:(?<=[.!?])\s+[—–]\s*|,\s+(?:says|said|writes|wrote)\s+|,\s+as\s+(?=.* it\P{L}*$))(?<name>${NAME})`,
   'u',
 );
-const SAID_BEHIND = new RegExp(
-  String.raw`^(?<words>.*),\s+(?<name>(?:says|said|writes|wrote) ${NAME}|as ${NAME} (?:puts?|said) it)(?=[^\p{L}]*$)`,
+/** "I have no sword, he told them, …": an answer's own "I" has nobody who says it. */
+const SPEECH = new RegExp(
+  String.raw`^(?<words>.*?\b(?:I|[Mm]y|me)\b.*?),\s+(?<name>(?!as\b)${SAYING_CLAUSE})(?=[,.])`,
   'u',
 );
 const BEGINS_WITH_COLON = /^(?:\s*\[\d+\])*:/;
@@ -117,8 +115,7 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
   if (emphasized.length > 0) return emphasized;
 
   const item = ITEM.exec(line)?.[0] ?? '';
-  const signed =
-    SIGNED_SENTENCE.exec(sentence) ?? SPEECH.exec(sentence) ?? SAID_BEHIND.exec(sentence);
+  const signed = SIGNED_SENTENCE.exec(sentence) ?? SPEECH.exec(sentence);
   if (signed?.groups?.words && !HAS_REFERENCE.test(sentence))
     return cut(signed.groups.words, sentence.startsWith(item) ? item.length : 0, {
       label: signed.groups.name ?? '',
@@ -139,12 +136,7 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
     // "Romans 8:28 (KJV): …", but not "KJV: an old version"
     const isName =
       isOfVerse === hasVersion && !HAS_SMALL_WORD.test(label.replace(/\([^()]*\)/g, ''));
-    // "**Reply:** Paul has a list: … (Galatians 5:22)"
-    const isOfVerseBelow = !isOfVerse && HAS_REFERENCE.test(AFTER_WORDS.exec(words)?.[0] ?? '');
-    const [second = ''] =
-      (isOfVerseBelow && SECOND_LABEL.exec(words)) ||
-      (!isOfVerse && SAYING_FIRST.exec(words)) ||
-      [];
+    const [second = ''] = (!isOfVerse && SECOND_LABEL.exec(words)) || [];
     return cut(sentence, label.length + border.length + second.length, {
       label,
       isSaid: isLedUpTo || isName || isSaid,

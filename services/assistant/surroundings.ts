@@ -90,7 +90,7 @@ const QUOTATION = /["“„«][^"“”„«»]*["”»]?/g;
 
 /** "…, but Scripture says" */
 const NEXT_CLAUSE = /[,;]\s+(?:but|while|yet|and)\b/;
-const HE = /\b(?:he|she|they)\b/i;
+const HE = /\b(?:he|his|she|they)\b/i;
 export const IS_ITEM = /^\s*(?:[-+•]|\*\s|\d+[.)])/;
 /** "In his own words", "What to quote", "Text (KJV)" */
 export const SPEAKS_OF_QUOTING = new RegExp(
