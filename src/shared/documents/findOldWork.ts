@@ -112,16 +112,16 @@ export function findOldWork<Item extends MyStudyItem>(
  * one's, which gets it back. `states` are those of the old work, `next` is what stood there since.
  */
 export function findLaterEnd<Item extends MyStudyItem>(
-  { title, text }: Work,
+  old: Work,
   states: State<Item>[],
   next: State[],
   now: Work,
 ): Item | undefined {
   const firstWith = (words: string) => states.findIndex(({ work }) => work.text === words);
-  const end = states.findLast(
-    (state, at) => state.work.title === title && firstWith(state.work.text) === at,
-  );
-  if (!end || firstWith(text) < 0 || firstWith(text) >= states.indexOf(end)) return undefined;
+  const hasHead = ({ work }: State) => HEAD.every((part) => work[part] === old[part]);
+  const end = states.findLast((state, at) => hasHead(state) && firstWith(state.work.text) === at);
+  const start = firstWith(old.text);
+  if (!end || start < 0 || start >= states.indexOf(end)) return undefined;
   const isWhole = (state: State) =>
     wasHeard(state) || isSaved(state) || state.until - state.from > NIGHT_MS;
   const texts = [now, ...next.filter(isWhole).map(({ work }) => work)].map((work) => work.text);
@@ -131,7 +131,7 @@ export function findLaterEnd<Item extends MyStudyItem>(
     const halves = [sentence.slice(0, half), sentence.slice(half)];
     return texts.some((it) => halves.some((words) => it.includes(words)));
   };
-  const added = sentencesIn(end.work).filter((it) => !text.includes(it));
+  const added = sentencesIn(end.work).filter((it) => !old.text.includes(it));
   return added.length > 0 && !added.some(isThere) ? end.item : undefined;
 }
 
@@ -153,7 +153,7 @@ function lastBefore<Item extends MyStudyItem>(next: Work, states: State<Item>[])
   const isEnd = (state: State) => hasRested(state) || isSaved(state);
   const ends = before.some(isEnd) ? before.filter((it) => it === latest || isEnd(it)) : before;
   const isHeard = ends.some(wasHeard);
-  const known = sentencesIn(next);
+  const known = reachedIn(next, latest?.work);
   /** Whether the next work was not begun in that sitting: then most of what was written there is gone. */
   function isOld(at: number): boolean {
     const [earlier, state] = [ends[at - 1], ends[at]];
@@ -170,6 +170,16 @@ function lastBefore<Item extends MyStudyItem>(next: Work, states: State<Item>[])
     return 2 * lettersIn(added.filter((it) => known.includes(it))) < lettersIn(added);
   }
   return ends.findLast((_, at) => isOld(at));
+}
+
+/**
+ * A text is typed over from its beginning: what stands below the last new sentence has not been reached
+ * yet, and does not tell whose it is.
+ */
+function reachedIn(next: Work, before?: Work): string[] {
+  const [sentences, old] = [next, before].map(sentencesIn) as [string[], string[]];
+  const end = sentences.findLastIndex((it) => !old.includes(it));
+  return end < 0 ? sentences : sentences.slice(0, end + 1);
 }
 
 const sentencesIn = (work?: Work | null) => linesOf(work?.text ?? '').flatMap(sentencesOf);
