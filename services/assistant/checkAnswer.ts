@@ -191,8 +191,10 @@ function createParagraphChecker(
           numbers: numbersIn(isRow(line) ? line : sentence),
           words: show(words),
         });
-        const name = isRow(line) ? IS_WHOLE.test(sentence) && cellsOf(line)[column - 1] : it.label;
-        const isSaid = it.isSaid || known.personsIn(name || '').length > 0;
+        const names = isRow(line)
+          ? known.personsIn((IS_WHOLE.test(sentence) && cellsOf(line)[column - 1]) || '')
+          : beside.names;
+        const isSaid = it.isSaid || names.length > 0;
         return { ...it, ...found, isSaid, column };
       });
     };
