@@ -38,10 +38,17 @@ const [HALF, NEARLY_ALL] = [0.5, 0.8];
 export const isRested = ({ updatedAt }: { updatedAt?: string }) =>
   Date.now() - Date.parse(updatedAt ?? '') > REST_MS;
 
-/** What stood last under another title, with the very text that stands there now. */
+/**
+ * What stood last under another title, and may be another work than this, though much of it is there yet. On
+ * one passage, or for one day, only a new title over the very same text may be that of the next one.
+ */
 export function lastUnderOtherTitle<Item extends MyStudyItem>(states: State<Item>[], now: Work) {
-  const isOld = ({ work }: State) => isAnother(work.title, now.title) && work.text === now.text;
-  return now.text ? states.findLast((state) => isOld(state) && hasRested(state))?.item : undefined;
+  const isOnOne = ({ passage, date }: Work) =>
+    (passage && !isAnother(passage, now.passage)) || (date && date === now.date);
+  const isOld = ({ work }: State) =>
+    isAnother(work.title, now.title) && (work.text === now.text || !isOnOne(work));
+  if (!now.text || findOldWork(states, now)) return undefined;
+  return states.findLast((state) => isOld(state) && hasRested(state))?.item;
 }
 
 const startOf = ({ updatedAt }: MyStudyItem) => Date.parse(updatedAt);

@@ -220,10 +220,15 @@ async function settleTitle(): Promise<boolean> {
   const now = { ...titleAndBody(sermon), sermonData: buildSermonData() };
   const old = item && onlyRetitled(item, now);
   if (!old) return true;
-  const { sermonTitle, textPassage, sermonDate } = readSermon(old.sermonData);
-  const isAnother = await isAnotherSermon({ sermonTitle }, sermon.sermonTitle);
-  if (isAnother) changeSermon({ sermonTitle, textPassage, sermonDate });
-  return isAnother !== null;
+  const last = readSermon(old.sermonData);
+  const isAnother = await isAnotherSermon(last, sermon.sermonTitle);
+  if (!isAnother) return isAnother !== null;
+  const { sermonTitle, textPassage, sermonDate } = last;
+  const isBegun =
+    fingerprint({ ...sermon, sermonTitle, textPassage, sermonDate }) !== fingerprint(last);
+  if (isBegun && !createDocument(sermon, {})) return false;
+  changeSermon(last);
+  return true;
 }
 
 /**

@@ -61,20 +61,25 @@ test('typing is saved when it pauses, and once a second when it does not', async
   expect(titles()).toEqual(['Grace']);
 });
 
-test('over last week’s document stands the title of the next, as its writer says', async () => {
-  vi.stubGlobal('confirm', () => true);
+test('where the next title and one new line were typed over a document, each is there, as its writer says', async () => {
+  const asked = vi.fn(() => true);
+  vi.stubGlobal('confirm', asked);
+  vi.setSystemTime(new Date(2026, 4, 4, 13));
   const session = await open();
-  session.edit((doc) => ({
-    ...doc,
-    title: 'Two men in the temple',
-    blocks: [newWritingBlock('paragraph', 'One of them stood afar off.')],
-  }));
-  await vi.advanceTimersByTimeAsync(7 * 24 * 3_600_000);
-  setTitle(session, 'The unjust judge');
+  const write = (title: string, ...lines: string[]) => {
+    const blocks = lines.map((line) => newWritingBlock('paragraph', line));
+    session.edit((doc) => ({ ...doc, title, blocks }));
+  };
+  const always = 'Worship is at ten, and the evening service at six.';
+  write('Bulletin for May 3', always, 'We sing 212.');
+  await vi.advanceTimersByTimeAsync(3_600_000);
+  write('Bulletin for May 10', always, 'We sing 34.');
   await session.create();
   await vi.advanceTimersByTimeAsync(1000);
-  expect(titles()).toContain('Two men in the temple');
-  expect(titles()).not.toContain('The unjust judge');
+  expect(asked).toHaveBeenCalledOnce();
+  const texts = listWritingDocs().map(({ title, doc }) => [title, doc.blocks.at(-1)?.html]);
+  expect(texts).toContainEqual(['Bulletin for May 3', 'We sing 212.']);
+  expect(texts).toContainEqual(['Bulletin for May 10', 'We sing 34.']);
 });
 
 test('a text that the full storage refuses is not said to be saved', async () => {

@@ -212,15 +212,18 @@ export function createWritingSession() {
   }
 
   /**
-   * Where only a new title was typed over a document, that may have been meant for the next one. False when
-   * the user would rather go on with it.
+   * Where a new title was typed over a document, and hardly more, that may be another one. False when the user
+   * would rather go on with it.
    */
   async function settleTitle(): Promise<boolean> {
     const { id, doc } = state.get().open;
     const old = doc.title === openedAs ? undefined : onlyRetitledManuscript(id, doc);
     if (!old) return true;
     const isAnother = await askIfAnother('Start Writing', 'document', old.title, doc.title);
-    if (isAnother) edit((now) => ({ ...now, title: old.title }));
+    if (isAnother) {
+      saveWritingDoc(newWritingDocId(), doc);
+      edit(() => old);
+    }
     return isAnother !== null;
   }
 

@@ -115,9 +115,9 @@ export function createOpenDocument(item: MyStudyItem) {
     if (!old) return true;
     const isAnother = await askIfAnother('My Study', 'document', old.title, draft.title);
     if (!isAnother) return isAnother !== null;
-    edit({ title: old.title });
+    edit({ title: old.title, body: old.body });
     await save();
-    return putMyStudyItem({ ...newDocument(draft.category), title: draft.title }) !== null;
+    return putMyStudyItem({ ...newDocument(draft.category), ...draft }) !== null;
   }
 
   // Each opening has an editor of its own.
