@@ -57,6 +57,21 @@ test.runIf(hasContent('/data/greekEditions/', '/data/hebrewOT/'))(
   },
 );
 
+test('the way back to what was found leaves the second text its buttons', async ({ page }) => {
+  await openBible(page);
+  await page.getByTestId('bible-search').fill('unstable as water');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: /^Genesis 49:4/ }).click();
+  await page.getByRole('button', { name: '← Back to results' }).waitFor();
+  for (const width of [1400, 700]) {
+    await addColumn(page, 'ASV');
+    await page.setViewportSize({ width, height: 700 });
+    const close = page.getByRole('button', { name: 'Close this column' });
+    await close.click();
+    await close.waitFor({ state: 'hidden' });
+  }
+});
+
 test.runIf(hasContent('/data/manuscripts/', '/data/greekNT/'))(
   'the note on the adulteress leads to what the manuscripts have, and each stands on its side',
   async ({ page }) => {

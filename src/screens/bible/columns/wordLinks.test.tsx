@@ -34,3 +34,40 @@ test.each([
   const marked = [...container.querySelectorAll('.qm-lk-on')].map((it) => it.textContent);
   expect(marked).toEqual(expected);
 });
+
+test('a word that only rarely has the meaning gives way to the one that mostly has it', () => {
+  const counts: WordLinks = {
+    evil: [
+      ['H7451', 437],
+      ['H1100', 1],
+    ],
+    wicked: [
+      ['H7451', 26],
+      ['H1100', 5],
+    ],
+  };
+  const { container } = render(
+    <>
+      <p data-translation="HEB">
+        {['H7451', 'H1100'].map((s) => (
+          <span key={s} {...originalLinkProps(11, { t: s, l: '', s, m: '', g: '' })}>
+            {s}
+          </span>
+        ))}
+      </p>
+      <p data-translation="KJV">
+        {['evil', 'wicked'].map((word) => (
+          <span key={word} {...englishLinkProps(11, word)}>
+            {word}
+          </span>
+        ))}
+      </p>
+    </>,
+  );
+  const words = [...container.querySelectorAll('span')];
+  const marked = words.map((word) => {
+    markLinks(container, word, counts);
+    return [...container.querySelectorAll('.qm-lk-on')].map((it) => it.textContent).join(' ');
+  });
+  expect(marked).toEqual(['H7451 evil', 'H1100 wicked', 'H7451 evil', 'H1100 wicked']);
+});

@@ -13,6 +13,8 @@ import type { OriginalWord } from './readColumn';
 
 const LINKED = 'qm-lk-on';
 const GREEK = 'qm-gk';
+/** So much more often another word of the verse has to be the translation, for this one to be none there. */
+const FAR_LIKELIER = 10;
 const ENDINGS = /(?:ings|ing|ed|es|s)$/;
 
 export function originalLinkProps(verse: number, { s, g }: OriginalWord) {
@@ -36,22 +38,46 @@ export function markLinks(grid: Element, word: HTMLElement, links: WordLinks): v
   clearLinks(grid);
   const isEnglish = word.dataset.lkW !== undefined;
   const wanted = isEnglish ? 'data-lk-s' : 'data-lk-w';
-  const others = grid.querySelectorAll<HTMLElement>(`[data-lk-v="${word.dataset.lkV}"][${wanted}]`);
-  const linked = [...others].filter((other) =>
-    isEnglish ? areLinked(word, other, links) : areLinked(other, word, links),
-  );
+  const linked = wordsBeside(word, grid, wanted).filter((other) => {
+    const [english, original] = isEnglish ? [word, other] : [other, word];
+    return areLinked(english, original, links);
+  });
   for (const other of linked) other.classList.add(LINKED);
   if (!isEnglish || linked.length > 0) word.classList.add(LINKED);
+}
+
+/** Those of its verse, within an element around both. */
+function wordsBeside(word: HTMLElement, around: Element, mark: string): HTMLElement[] {
+  const selector = `[data-lk-v="${word.dataset.lkV}"][${mark}]`;
+  return [...around.querySelectorAll<HTMLElement>(selector)];
 }
 
 function areLinked(english: HTMLElement, original: HTMLElement, links: WordLinks): boolean {
   const key = english.dataset.lkW ?? '';
   if (isSkipped(key)) return false;
-  const { lkS: digits, lkG: stems = '' } = original.dataset;
-  const number = (original.classList.contains(GREEK) ? 'G' : 'H') + digits;
+  if (original.dataset.lkG?.split('|').includes(stemOf(key))) return true;
+  const count = timesLinked(english, original, links);
+  if (!count) return false;
+  const originals = wordsBeside(original, columnOf(original), 'data-lk-s');
+  const isOnce = originals.filter((it) => it.dataset.lkS === original.dataset.lkS).length === 1;
+  const rivals = isOnce ? wordsBeside(english, columnOf(english), 'data-lk-w') : [];
+  const most = Math.max(
+    ...originals.map((it) => timesLinked(english, it, links)),
+    ...rivals.map((it) => timesLinked(it, original, links)),
+  );
+  return count * FAR_LIKELIER > most;
+}
+
+const columnOf = (word: Element): Element => word.closest('[data-translation]') ?? word;
+
+/** How often the one translates the other in the whole Bible. */
+function timesLinked(english: HTMLElement, original: HTMLElement, links: WordLinks): number {
+  const key = english.dataset.lkW ?? '';
+  if (isSkipped(key)) return 0;
+  const number = (original.classList.contains(GREEK) ? 'G' : 'H') + original.dataset.lkS;
   const entries = (Object.hasOwn(links, key) ? links[key] : links[stemOf(key)]) ?? [];
-  const isTranslation = entries.some((it) => (typeof it === 'string' ? it : it[0]) === number);
-  return isTranslation || stems.split('|').includes(stemOf(key));
+  const entry = entries.find((it) => (typeof it === 'string' ? it : it[0]) === number);
+  return typeof entry === 'string' ? 1 : (entry?.[1] ?? 0);
 }
 
 export function glossStems(gloss: string): string[] {

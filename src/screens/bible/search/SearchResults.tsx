@@ -38,6 +38,7 @@ function WayBack() {
     <nav
       className={styles.wayBack}
       data-heads=""
+      data-way-back=""
       data-beside-notes={hasNotes || undefined}
       {...{ [marks.passageSteps]: '' }}
     >
