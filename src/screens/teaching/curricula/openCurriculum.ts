@@ -6,6 +6,7 @@ import { DIFFICULTY_LEVELS, isAgeLevel } from '../characters/difficultyLevels';
 import { isClassTypeId } from '../studio/classTypes';
 import {
   classOn,
+  createStudio,
   hasUnsaved,
   idOf,
   markSaved,
@@ -20,7 +21,8 @@ import {
 import { hasWords, workOf } from './classOnPage';
 import { readCurriculumBody } from './curriculumBody';
 import { saveWork } from './keptWork';
-import { SCREEN, tell } from './savedCurricula';
+import { settleNewName } from './saveCurriculum';
+import { renamedClass, SCREEN, tell } from './savedCurricula';
 import { showUnsaved } from './unsavedClasses';
 
 export async function loadCurriculum(studio: Studio, listed: MyStudyItem): Promise<void> {
@@ -32,17 +34,34 @@ export async function loadCurriculum(studio: Studio, listed: MyStudyItem): Promi
   }
   const { type, week } = body;
   const page = { mode: isClassTypeId(type) ? type : ('builder' as const), classType: type };
-  const isOnPage = originOn(page.mode, studio.get())?.id === item.id;
-  // With what was written in it since.
-  if (isOnPage && hasUnsaved(studio, page.mode)) return studio.set(page);
-
   const work = workOf(item, body);
+  const isWrittenOnPage = () =>
+    originOn(page.mode, studio.get())?.id === item.id && hasUnsaved(studio, page.mode);
+  // Another class may have been begun over it, and not saved.
+  const written = isWrittenOnPage() ? studio : studioWith(item.id, work);
+  const origin = originName(page.mode);
+  if (origin && renamedClass(origin, written.get())) {
+    if (!(await settleNewName(written, origin))) return;
+    saveWork(written);
+  }
+  // With what was written in it since.
+  if (isWrittenOnPage()) return studio.set(page);
+
   waitForSave(studio, work);
   const character =
     type === 'bibleCharacters' && week ? await characterWeek(week, body.difficultyId) : {};
   studio.set({ ...work, ...character, ...page, opened: newRecordId('class') });
   markSaved(studio, work);
   showUnsaved(studio, item.id);
+}
+
+/** The saved class as it would open, with what is not saved of it. */
+function studioWith(id: string, work: Partial<StudioWork>): Studio {
+  const studio = createStudio();
+  studio.set(work);
+  markSaved(studio, work);
+  showUnsaved(studio, id);
+  return studio;
 }
 
 /** What was not saved where `work` will stand is found again under “Not saved yet”. */

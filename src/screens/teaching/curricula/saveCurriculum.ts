@@ -45,9 +45,9 @@ export async function saveCurriculum(studio: Studio): Promise<boolean> {
 
 /**
  * Only the teacher knows whether this is the saved class, better named, or next year's beside it. False when
- * nothing is to be saved yet.
+ * they would rather not say yet.
  */
-async function settleNewName(studio: Studio, origin: OriginName): Promise<boolean> {
+export async function settleNewName(studio: Studio, origin: OriginName): Promise<boolean> {
   saveWork(studio);
   const old = renamedClass(origin, studio.get());
   if (!old) return true;

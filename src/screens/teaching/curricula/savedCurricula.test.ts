@@ -315,6 +315,28 @@ test('classes of one title keep the names that tell them apart', async () => {
   expect(new Set(before.map(([, title]) => title)).size).toBe(2);
 });
 
+test.each(['on the page', 'from another tab'])(
+  'a saved class opens as it is named, though another was begun over it (%s)',
+  async (where) => {
+    vi.stubGlobal('confirm', () => true);
+    await saveStandard();
+    const [item] = listCurricula();
+    if (!item) throw new Error('not saved');
+    const studio = createStudio();
+    await loadCurriculum(studio, item);
+    vi.setSystemTime(new Date('2026-10-08T12:00:00'));
+    studio.set({ standardLesson: { ...standardLesson, title: 'Prayer', scripture: 'Luke 11' } });
+    backToSelector(studio);
+    saveWork(studio);
+    const opened = where === 'on the page' ? studio : createStudio();
+    await loadCurriculum(opened, item);
+    expect(opened.get()).toMatchObject({ mode: 'standardBibleClass', standardLesson });
+    saveWork(opened);
+    expect(listUnsaved()).toMatchObject([{ title: 'Prayer' }]);
+    expect(listCurricula()).toEqual([item]);
+  },
+);
+
 test('a class with unsaved changes opens with them', async () => {
   await saveStandard();
   const [item] = listCurricula();
