@@ -88,7 +88,9 @@ function pull(path: string, text: string): void {
 const shown = () => notebook.editor.state.get();
 const type = (words: string) => notebook.editor.edit({ text: shown().text + words });
 const texts = () =>
-  Object.fromEntries([...disk.files].map(([path, { text }]) => [path.slice(7, -3), text]));
+  Object.fromEntries(
+    [...disk.files].map(([path, { text }]) => [path.replace('/notes/', '').slice(0, -3), text]),
+  );
 const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
 beforeEach(async () => {
@@ -130,6 +132,24 @@ test.each([
   type(' Written.');
   await leave();
   await vi.waitFor(() => expect(texts().Grace).toBe('By grace. Written.'));
+});
+
+test('a key that was pressed over a whole note takes nothing that the trash does not have', async () => {
+  type(' Through faith, and that not of yourselves.');
+  await notebook.editor.save();
+  const whole = shown().text;
+  notebook.editor.edit({ text: whole.replace('Through', 'By') });
+  await saveAll();
+  expect(await notesStore.listTrash()).toEqual([]);
+  notebook.editor.edit({ text: 'a' });
+  await saveAll();
+  expect(texts().Grace).toBe('a');
+  const [kept] = await notesStore.listTrash();
+  const { title = '', fullPath = '' } = kept ?? {};
+  expect([title, await notesStore.readNote(fullPath)]).toEqual([
+    'Grace',
+    whole.replace('Through', 'By'),
+  ]);
 });
 
 test('the format is written as front matter, and the default one as none', async () => {

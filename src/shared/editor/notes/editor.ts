@@ -22,6 +22,7 @@ import {
   draftPage,
   isSamePage,
   joinPages,
+  keepIfLost,
   type Page,
   readFile,
   settleDrafts,
@@ -33,6 +34,7 @@ import {
 const SAVED_SHOWN_MS = 2000;
 const EMPTIED =
   'Your other devices keep the text of a note that is emptied here. To remove it there too, delete the note.';
+const WRITTEN_OVER = 'Most of this note was written over. What it held before is in the trash.';
 
 export interface EditorState extends Page {
   /** Null while the list is shown. */
@@ -135,6 +137,7 @@ export function createEditor(warn: (message: string) => void) {
     if (isDirty(state.get())) storeDraft();
     // Nothing is lost when the draft of what the file holds stays for a moment more.
     else draft.schedule();
+    if (result.ok && (await keepIfLost(path, base, text))) warn(WRITTEN_OVER);
     return result;
   }
 
