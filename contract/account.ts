@@ -13,6 +13,8 @@ export interface AccountRequests {
       mailed: boolean;
       /** The length of the code: the long one while somebody is guessing at the address. */
       digits?: number;
+      /** The mail server has not taken the mail yet, and may never do so. */
+      is_slow?: boolean;
       /** Too many codes were asked for: no new one was sent, and the last one is still good. */
       sent_earlier?: boolean;
     };

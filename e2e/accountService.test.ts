@@ -7,6 +7,7 @@ import { administrate } from '@services/account/administration';
 import { openDatabase } from '@services/account/database';
 import { openMembers } from '@services/account/members';
 import type { Page } from 'playwright-core';
+import { accessibleText } from './accessibleText';
 import { heldByService } from './devices/device';
 import { eventually, expect, test } from './fixture';
 import { TEST_ACCOUNT } from './signedIn';
@@ -26,6 +27,8 @@ async function signInAgain(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Email me a code' }).click();
   await eventually(() => shownCode(page)).toBeTruthy();
   const code = await shownCode(page);
+  // Nobody is to doubt the address under which their work lies.
+  expect(await accessibleText(page)).toContain('is kept on this computer');
   await page.keyboard.press('Escape');
   await page.getByLabel('6-digit code').fill(code);
   await page.keyboard.press('Enter');

@@ -114,18 +114,23 @@ const webViewer = serveWebViewer({
   main: () => windows?.main(),
   testSites: testMode ? readTestSites(environment.QM_TEST_SITES) : undefined,
 });
-serveAccountData({ store: storeFolder, notes: notesFolder }, store, desktop, async () => {
-  pages.forgetPassage();
-  // Or whoever signs in next would be signed in to the last one's sites.
-  await webViewer.forgetSites();
-});
+const hasWork = serveAccountData(
+  { store: storeFolder, notes: notesFolder },
+  store,
+  desktop,
+  async () => {
+    pages.forgetPassage();
+    // Or whoever signs in next would be signed in to the last one's sites.
+    await webViewer.forgetSites();
+  },
+);
 const backEnds = backEndsInThread(new URL('backEndWorker.js', import.meta.url), {
   contentFolder,
   model: readModelSettings(environment, testMode),
 });
 serveOwnBackEnds(backEnds);
 const service = settings.accountService;
-const signIn = serveSignIn({ profile: profile.folder, service, testMode, backEnds });
+const signIn = serveSignIn({ profile: profile.folder, service, hasWork, testMode, backEnds });
 const account = restrictAccess(store, signIn);
 const checkPath = giveFileAccess(profile, account, store);
 serveOldItems(profile.folder, account);

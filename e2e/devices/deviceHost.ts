@@ -41,13 +41,13 @@ const storeFolder = join(profile, 'qm-store');
 
 setLogFolder(profile);
 const store = serveStore(storeFolder, desktop);
-serveAccountData({ store: storeFolder, notes }, store, desktop);
+const hasWork = serveAccountData({ store: storeFolder, notes }, store, desktop);
 serveNotes(
   giveFileAccess({ folder: profile, documents: dirname(notes) }, () => '', store),
   desktop,
   hasTrash ? moveToTrash : undefined,
 );
-serveSignIn({ profile, service, testMode: true });
+serveSignIn({ profile, service, hasWork, testMode: true });
 
 const page = new Worker(new URL('./devicePage.js', import.meta.url), {
   workerData: {

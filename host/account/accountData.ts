@@ -21,13 +21,16 @@ import { isOutdated, setOutdated, waitForWrites, waitUntilNoWrites } from './wri
 /** How long a window that keeps writing can hold up a hand-over. */
 const QUIET_TIMEOUT_MS = 10_000;
 
-/** Passes the device's data from account to account, and gives each new page its owner's. */
+/**
+ * Passes the device's data from account to account, and gives each new page its owner's. The returned function
+ * tells whether an address has work here.
+ */
 export function serveAccountData(
   folders: AccountFolders,
   store: StoreFiles,
   desktop: Pick<Desktop, 'windows' | 'send'>,
   onAccountLeft = async () => {},
-): void {
+): (email: string) => boolean {
   const files = openAccountFiles(folders);
   const { deleted, unfinished } = openDeletedAccounts(dirname(folders.store));
   const enqueue = oneAtATime();
@@ -177,10 +180,12 @@ export function serveAccountData(
       return switchOwner(to, presumed, window);
     }).catch((error) => tellDiskFault(error, window)),
   );
-  handle('refused-work', ({ email }) => ownerOf(files) === email || files.holds(email));
+  const hasWork = (email: string) => ownerOf(files) === email || files.holds(email);
+  handle('refused-work', ({ email }) => hasWork(email));
   handle('account-delete', ({ email }, window) => deleteAccount(email, window));
   handle('account-local-keep', async ({ email, values }) => {
     if (!deleted.read().includes(email)) await files.keepLocal(email, values);
   });
   handle('account-local-take', ({ email, keysInUse }) => files.takeLocal(email, keysInUse));
+  return hasWork;
 }

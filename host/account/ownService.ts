@@ -9,13 +9,18 @@ import { APP_ORIGIN } from '../desktop/browser';
 import { showMessage } from '../desktop/dialogs';
 import { log } from '../log';
 
-/** The services of a machine that was given no other; answers their address. */
-export async function startOwnService(
-  folder: string,
+interface OwnServiceOptions {
+  folder: string;
   /** Gives the window that has asked for this address's code, once. */
-  takeAskingWindow: (email: string) => AppWindow | undefined,
-  backEnds?: BackEnds,
-): Promise<string> {
+  takeAskingWindow(email: string): AppWindow | undefined;
+  /** Its account may have been at a service that was given up. */
+  hasWork(email: string): boolean;
+  backEnds?: BackEnds;
+}
+
+/** The services of a machine that was given no other; answers their address. */
+export async function startOwnService(options: OwnServiceOptions): Promise<string> {
+  const { folder, takeAskingWindow, hasWork, backEnds } = options;
   const inMessage: Messenger = {
     usesMail: false,
     isOnScreen: true,
@@ -23,7 +28,8 @@ export async function startOwnService(
       const window = takeAskingWindow(email);
       // The service then withdraws the code, which counts against nobody.
       if (!window) throw new Error('no sign-in screen has asked for it');
-      showCode(window, { email, code, hasAccount }).catch((error) =>
+      const isKnown = hasAccount || hasWork(email);
+      showCode(window, { email, code, isKnown }).catch((error) =>
         log.warn('[account] no code was shown', error),
       );
     },
@@ -39,12 +45,12 @@ export async function startOwnService(
 interface Code {
   email: string;
   code: string;
-  hasAccount: boolean;
+  isKnown: boolean;
 }
 
-async function showCode(window: AppWindow, { email, code, hasAccount }: Code): Promise<void> {
+async function showCode(window: AppWindow, { email, code, isKnown }: Code): Promise<void> {
   // Behind a mistyped address, one's own work would seem gone.
-  const account = hasAccount
+  const account = isKnown
     ? `The account of ${email} is kept on this computer, so no email is sent.`
     : `A new account for ${email} is made on this computer, so no email is sent. ` +
       'If you have worked here before, check the address.';

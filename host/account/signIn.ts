@@ -17,6 +17,7 @@ interface SignInOptions {
   profile: string;
   /** The account service's address; empty when the host runs its own. */
   service: string;
+  hasWork(email: string): boolean;
   /** A test run leaves the system's key store alone. */
   testMode: boolean;
   /** The search and the assistant of the host's own service. */
@@ -45,7 +46,8 @@ function setOwnAside(folder: string): void {
 }
 
 /** Tells pages where the account service is, and keeps their token. Nothing starts before one asks. */
-export function serveSignIn({ profile, service, testMode, backEnds }: SignInOptions): SignIn {
+export function serveSignIn(options: SignInOptions): SignIn {
+  const { profile, service, hasWork, testMode, backEnds } = options;
   const token = openTokenFile(join(profile, 'sign-in'), testMode ? undefined : keyFromSystemStore);
   let own: Promise<string> | undefined;
   let forwarding: Promise<string> | undefined;
@@ -76,7 +78,12 @@ export function serveSignIn({ profile, service, testMode, backEnds }: SignInOpti
     if (service) return service;
     own ??= import('./ownService')
       .then((it) =>
-        it.startOwnService(join(profile, OWN_SERVICE_FOLDER), takeAskingWindow, backEnds),
+        it.startOwnService({
+          folder: join(profile, OWN_SERVICE_FOLDER),
+          takeAskingWindow,
+          hasWork,
+          backEnds,
+        }),
       )
       .catch((error) => {
         own = undefined;

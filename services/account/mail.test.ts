@@ -33,7 +33,7 @@ test('a code goes out over SMTP, and a mail server that is down locks nobody out
   await expect(messenger?.check?.()).rejects.toThrow();
   isDown = false;
   await messenger?.check?.();
-  expect(await (await requestCode()).json()).toMatchObject({ ok: true, mailed: true });
+  expect(await (await requestCode()).json()).toMatchObject({ mailed: true, is_slow: false });
   expect(lines).toContain(`RCPT TO:<${email}>`);
   const code = /code is (\d{6})/.exec(lines.join())?.[1] ?? '';
   const ask = { email, code, client_version: '', client_platform: 'web' };

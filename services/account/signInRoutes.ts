@@ -46,7 +46,8 @@ export function signInRoutes(database: Database, options: SignInOptions) {
     throw new Refused(403, 'This address has no account here. Ask your congregation to add it.');
   }
 
-  async function deliver(address: string, code: string): Promise<void> {
+  /** False where it is not known yet whether the code goes out. */
+  async function deliver(address: string, code: string): Promise<boolean> {
     const delivery = (async () => {
       try {
         await messenger.deliver(address, code, accounts.withEmail(address) !== undefined);
@@ -55,9 +56,10 @@ export function signInRoutes(database: Database, options: SignInOptions) {
         console.error('[account-service] a code was not sent:', (error as Error).message);
         throw new Refused(502, 'Could not send login code. Please try again.');
       }
+      return true;
     })();
     // A mail server may take its time, and the code is to be typed once it comes.
-    await Promise.race([delivery, sleep(ANSWERED_WITHIN_MS, undefined, { ref: false })]);
+    return Promise.race([delivery, sleep(ANSWERED_WITHIN_MS, false, { ref: false })]);
   }
 
   /** Once an hour: who sends the flood could fill the log too. */
@@ -77,9 +79,15 @@ export function signInRoutes(database: Database, options: SignInOptions) {
         throw new Refused(429, 'Too many sign-in attempts. Please try again later.');
       }
       const code = codes.issue(address, !messenger.isOnScreen);
-      if (code) await deliver(address, code);
+      const is_slow = code !== null && !(await deliver(address, code));
       const digits = code?.length ?? LONG_CODE_DIGITS;
-      return { ok: true as const, mailed: messenger.usesMail, digits, sent_earlier: !code };
+      return {
+        ok: true as const,
+        mailed: messenger.usesMail,
+        digits,
+        is_slow,
+        sent_earlier: !code,
+      };
     },
     'POST /verify-code'(fields: Fields) {
       const address = admittedAddress(fields);

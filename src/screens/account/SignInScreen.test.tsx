@@ -48,3 +48,11 @@ test('takes a long code when the service has sent one', async () => {
   type('16-digit code', '1234 5678 1234 5678');
   expect(button('Sign in').disabled).toBe(false);
 });
+
+test('nobody is told of an email that the mail server has not taken', async () => {
+  vi.stubGlobal('fetch', async () => Response.json({ ok: true, mailed: true, is_slow: true }));
+  render(<SignInScreen onLoggedIn={() => {}} />);
+  type('Email address', 'anna@example.org');
+  fireEvent.click(button('Email me a code'));
+  await screen.findByText(/^The mail server is slow to take the 6-digit code for anna@example.org/);
+});

@@ -162,6 +162,8 @@ function noticeOf(sent: CodeSent, address: string): string {
   if (sent.sent_earlier) {
     return `Several codes were asked for within the hour. Enter the last ${code} for ${address}.`;
   }
+  if (sent.is_slow)
+    return `The mail server is slow to take the ${code} for ${address}. If none comes within ten minutes, ask for a new one.`;
   if (sent.mailed !== false) return `We emailed a ${code} to ${address}.`;
   return isAccountLocal()
     ? `No email is sent here. Enter the ${code} that was shown for ${address}.`
