@@ -105,7 +105,10 @@ export default function SignInScreen({ email: knownEmail = '', onLoggedIn, onClo
             autoComplete="email"
             slotProps={{ htmlInput: { readOnly: knownEmail !== '' } }}
             value={email}
-            onChange={({ target }) => setEmail(target.value)}
+            onChange={({ target }) => {
+              setEmail(target.value);
+              setError('');
+            }}
           />
         ) : (
           <TextField

@@ -126,8 +126,9 @@ function put(item: MyStudyItem): MyStudyItem | null {
 }
 
 export async function deleteCurriculum(id: string): Promise<void> {
-  const versions = versionsDeletedWith(MY_STUDY_PREFIX + id, getMyStudyItem(id)?.title ?? '');
-  const question = `Delete this curriculum? ${versions}`.trim();
+  const title = getMyStudyItem(id)?.title ?? '';
+  const versions = versionsDeletedWith(MY_STUDY_PREFIX + id, title);
+  const question = `Delete this curriculum? It is “${title}”. ${versions}`.trim();
   if (await askToConfirm(SCREEN, question))
     withUndo('Curriculum deleted', () => removeMyStudyItem(id));
 }

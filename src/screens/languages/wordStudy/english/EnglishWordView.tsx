@@ -51,6 +51,7 @@ export function EnglishWordView({ word, onBack, onStudyWord }: Props) {
         }}
       >
         <TextField
+          autoFocus={!word}
           size="small"
           value={typed}
           placeholder="An English word: love, world, baptize…"
