@@ -924,11 +924,11 @@ test.each<[string, Partial<SermonDraft>[], number]>([
 });
 
 test.each([
-  ['another sermon', true, 'Grace'],
-  ['the same one', false, 'Hope'],
+  ['another sermon', true, ['Hope', 'Grace']],
+  ['the same one', false, ['Hope']],
 ])(
   'who has only typed a title over last Sunday’s sermon, and begins anew, says whose it is: %s',
-  async (_, isNext, title) => {
+  async (_, isNext, titles) => {
     const asked = vi.fn(() => isNext);
     vi.stubGlobal('confirm', asked);
     vi.useFakeTimers({ toFake: ['Date'], now: SATURDAY });
@@ -942,8 +942,9 @@ test.each([
     expect(asked).not.toHaveBeenCalled();
     await startNewSermon();
     expect(asked).toHaveBeenCalledOnce();
-    const sermonData = { ...SERMON, sermonTitle: title };
-    expect(recentSermons()).toMatchObject([{ id: old?.id, title, sermonData }]);
+    const left = recentSermons().map(({ sermonData }) => sermonData);
+    expect(left).toMatchObject(titles.map((sermonTitle) => ({ ...SERMON, sermonTitle })));
+    expect(getMyStudyItem(old?.id ?? '')?.title).toBe(titles.at(-1));
     kvStore.removeItem('qm_better_titles');
     await reopenSermon(old?.id ?? '');
     await startNewSermon();

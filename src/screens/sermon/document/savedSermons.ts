@@ -1,3 +1,4 @@
+import { dateKey } from '@core/calendar';
 import { isPlainObject } from '@core/isPlainObject';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
@@ -10,6 +11,7 @@ import {
 import { moveVersions } from '@/shared/documents/versions';
 import { leaveOldWork, onlyRetitled, workIsSaved } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
+import { sermonPlan } from '@/store/sermonPlan';
 import {
   getMyStudyItem,
   MY_STUDY_PREFIX,
@@ -18,6 +20,7 @@ import {
 } from '@/store/study/myStudy';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
+import { withSermon } from '../planner/plan';
 import type { DocFormat } from './docFormat';
 import {
   closeOpenDocument,
@@ -210,8 +213,8 @@ export const isAnotherSermon = ({ sermonTitle }: Pick<SermonDraft, 'sermonTitle'
   askIfAnother('Sermon Creator', 'sermon', sermonTitle, title);
 
 /**
- * Where only a new title was typed over the last sermon, that may have been meant for the next one. False when
- * the user would rather go on with it.
+ * Where hardly more than a new title was typed over the last sermon, that may be the next one, which the plan
+ * then has on the day that got its title. False when the user would rather go on with it.
  */
 async function settleTitle(): Promise<boolean> {
   const { sermon } = sermonDocument.get();
@@ -223,10 +226,14 @@ async function settleTitle(): Promise<boolean> {
   const last = readSermon(old.sermonData);
   const isAnother = await isAnotherSermon(last, sermon.sermonTitle);
   if (!isAnother) return isAnother !== null;
-  const { sermonTitle, textPassage, sermonDate } = last;
-  const isBegun =
-    fingerprint({ ...sermon, sermonTitle, textPassage, sermonDate }) !== fingerprint(last);
-  if (isBegun && !createDocument(sermon, {})) return false;
+  const next = createDocument(sermon, {});
+  if (!next) return false;
+  sermonPlan.update((plan) => {
+    const { topic, sermonId } = plan.entries[sermon.sermonDate] ?? {};
+    const isPlanned = sermonId === item.id && topic?.trim() === sermon.sermonTitle.trim();
+    const isToCome = sermon.sermonDate >= dateKey(new Date());
+    return isPlanned && isToCome ? withSermon(plan, sermon.sermonDate, next.id) : plan;
+  });
   changeSermon(last);
   return true;
 }

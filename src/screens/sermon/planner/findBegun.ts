@@ -5,6 +5,7 @@ import { documentOf } from '../document/openDocument';
 import { recentSermons } from '../document/savedSermons';
 import { readSermon, type SermonDraft } from '../document/sermon';
 import { sermonDocument } from '../document/sermonDocument';
+import { TO_BE_BEGUN } from './plan';
 
 export type Planned = Pick<SermonDraft, 'sermonTitle' | 'textPassage' | 'sermonDate'>;
 
@@ -42,6 +43,7 @@ export function findBegun(planned: Planned, entries: SermonPlan['entries']): Beg
     !passage || !textPassage || nameSameVerse(passage, textPassage);
   const topics = Object.keys(entries).map(topicOf);
   const isAsPlanned = ({ title, passage }: Begun) =>
+    ownId !== TO_BE_BEGUN &&
     (!title || !topics.includes(title)) &&
     // Only its series may be planned.
     ((!sermonTitle && !textPassage) || nameSameVerse(passage, textPassage));

@@ -10,7 +10,7 @@ import {
 } from '../document/savedSermons';
 import { readSermon, type SermonDraft } from '../document/sermon';
 import { findBegun, type Planned } from './findBegun';
-import { swapPlanItems, withSermon } from './plan';
+import { swapPlanItems, TO_BE_BEGUN, withSermon } from './plan';
 import { flushPlanTexts } from './planTexts';
 
 const PARTS = ['sermonTitle', 'textPassage', 'sermonDate'] as const;
@@ -47,7 +47,7 @@ export async function settlePlannedTitles(): Promise<boolean> {
       const other = Object.keys(plan.entries).find(
         (day) => isFree(day) && plannedFor(day, plan.entries).sermonTitle === before,
       );
-      return other ? withSermon(plan, other, sermonId) : withSermon(plan, date);
+      return other ? withSermon(plan, other, sermonId) : withSermon(plan, date, TO_BE_BEGUN);
     });
   }
   return true;

@@ -22,6 +22,9 @@ export function withTexts(plan: SermonPlan, date: string, edit: Edit<PlanEntry>)
   return { ...plan, entries: withEntry(plan.entries, date, entry) };
 }
 
+/** Stands for the sermon of a day where the preacher has said that it is none of those that are there. */
+export const TO_BE_BEGUN = '';
+
 /** A sermon has one day: that which had it until now gets the one of this day. */
 export function withSermon(plan: SermonPlan, date: string, sermonId?: string): SermonPlan {
   const before = plan.entries[date]?.sermonId;

@@ -417,25 +417,52 @@ test('a better title in the plan comes also to a sermon that was begun without t
 test.each([
   ['its topic is typed in on another day', { [JULY]: 'An Iron Pen', [AUGUST]: 'Gaius' }, AUGUST],
   ['the preacher drops it', { [JULY]: 'An Iron Pen' }, undefined],
-])('a sermon that was begun leaves its day when %s', async (_, topics, day) => {
+  ['another on the same text is planned', { [JULY]: 'An Iron Pen' }, undefined, '3 John 1'],
+])(
+  'a sermon that was begun leaves its day when %s',
+  async (_, topics, day, next = 'Jeremiah 17:1') => {
+    kvStore.clearAll();
+    vi.stubGlobal('confirm', () => true);
+    planAs({ [JULY]: { topic: 'Gaius', text: '3 John 1' } });
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 5, 1) });
+    await write(JULY, { conclusion: 'Gaius' });
+    vi.setSystemTime(new Date(2027, 5, 2));
+    const id = listMyStudy()[0]?.id;
+    const entries = sermonPlan.get().entries;
+    const typed = Object.entries(topics).map(([date, topic]) => [
+      date,
+      { ...entries[date], topic, text: date === JULY ? next : '3 John 1' },
+    ]);
+    planAs(Object.fromEntries(typed));
+    await writePlannedSermon(JULY);
+    expect(sermonDocument.get().sermon).toMatchObject({
+      sermonTitle: 'An Iron Pen',
+      conclusion: '',
+    });
+    const plan = sermonPlan.get().entries;
+    expect(Object.keys(plan).find((date) => plan[date]?.sermonId === id)).toBe(day);
+    expect(plan[JULY]?.topic).toBe('An Iron Pen');
+    vi.useRealTimers();
+  },
+);
+
+test('the title of another sermon that was typed over one, and is in the plan by now, stays there', async () => {
   kvStore.clearAll();
   vi.stubGlobal('confirm', () => true);
-  planAs({ [JULY]: { topic: 'Gaius', text: '3 John 1' } });
+  planAs({ [JULY]: { topic: 'Gaius', text: '3 John 1' }, [AUGUST]: { topic: 'Ask' } });
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 5, 1) });
-  await write(JULY, { conclusion: 'Gaius' });
-  vi.setSystemTime(new Date(2027, 5, 2));
-  const id = listMyStudy()[0]?.id;
-  const entries = sermonPlan.get().entries;
-  const typed = Object.entries(topics).map(([date, topic]) => [
-    date,
-    { ...entries[date], topic, text: date === JULY ? 'Jeremiah 17:1' : '3 John 1' },
-  ]);
-  planAs(Object.fromEntries(typed));
   await writePlannedSermon(JULY);
-  expect(sermonDocument.get().sermon).toMatchObject({ sermonTitle: 'An Iron Pen', conclusion: '' });
-  const plan = sermonPlan.get().entries;
-  expect(Object.keys(plan).find((date) => plan[date]?.sermonId === id)).toBe(day);
-  expect(plan[JULY]?.topic).toBe('An Iron Pen');
+  changeSermon(IN_JULY);
+  saveSermon();
+  vi.setSystemTime(new Date(2027, 5, 2));
+  await writePlannedSermon(JULY);
+  changeSermon({ sermonTitle: 'Demetrius' });
+  saveSermon();
+  await writePlannedSermon(AUGUST);
+  expect(sermonPlan.get().entries[JULY]?.topic).toBe('Demetrius');
+  expect(listMyStudy().map(({ title }) => title)).toContain('Gaius');
+  await writePlannedSermon(JULY);
+  expect(sermonDocument.get().sermon.sermonTitle).toBe('Demetrius');
   vi.useRealTimers();
 });
 
