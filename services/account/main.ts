@@ -1,6 +1,5 @@
 import { accessSync, constants, readdirSync } from 'node:fs';
-import { homedir } from 'node:os';
-import { join, resolve } from 'node:path';
+import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { readModelSettings } from '../assistant/modelSettings';
 import { backEndsInThread } from '../backEnds/thread';
@@ -11,11 +10,11 @@ import { databaseIn, makeFolder, openDatabase } from './database';
 import { mailMessenger } from './mail';
 import { checkMembers } from './members';
 import { startAccountService } from './service';
-import { readLists } from './settings';
+import { readDataFolder, readLists } from './settings';
 import type { Messenger } from './signInRoutes';
 
 const environment = process.env;
-const folder = resolve(environment.QM_SERVICE_DATA || join(homedir(), 'quillmeridian-accounts'));
+const folder = readDataFolder(environment);
 const copies = join(folder, 'copies');
 
 /** Without a mail server, whoever runs the service passes the codes on. */

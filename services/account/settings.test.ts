@@ -1,5 +1,15 @@
+import { homedir } from 'node:os';
+import { join, resolve } from 'node:path';
 import { expect, test } from 'vitest';
-import { readLists } from './settings';
+import { readDataFolder, readLists } from './settings';
+
+test.each([
+  ['~/accounts', join(homedir(), 'accounts')],
+  ['/srv/~accounts', resolve('/srv/~accounts')],
+  ['', join(homedir(), 'quillmeridian-accounts')],
+])('the data lies in "%s" from a shell and from a file of settings alike', (written, folder) => {
+  expect(readDataFolder({ QM_SERVICE_DATA: written })).toBe(folder);
+});
 
 test.each([
   ['QM_BLOCKED_SITES', 'https://Bad.example/ *.bad.example', ['bad.example', 'bad.example']],

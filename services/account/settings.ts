@@ -1,3 +1,5 @@
+import { homedir } from 'node:os';
+import { join, resolve } from 'node:path';
 import { domainToUnicode } from 'node:url';
 import { normalEmail } from '@contract/account';
 import { siteOf } from '@contract/sitePolicy';
@@ -9,6 +11,14 @@ interface ServiceLists {
   blockedSites: string[];
 }
 
+type Environment = Record<string, string | undefined>;
+
+/** A shell puts the home folder in place of a "~", and whatever reads a file of settings does not. */
+export function readDataFolder({ QM_SERVICE_DATA = '' }: Environment): string {
+  const folder = QM_SERVICE_DATA.replace(/^~(?=$|[/\\])/, homedir);
+  return resolve(folder || join(homedir(), 'quillmeridian-accounts'));
+}
+
 /** A blank before an "@" is a slip in an address. */
 const BETWEEN_ENTRIES = /\s*[,;][\s,;]*|\s+(?![\s@])/;
 
@@ -17,7 +27,7 @@ const BETWEEN_ENTRIES = /\s*[,;][\s,;]*|\s+(?![\s@])/;
  * does not understand: half of a mistyped address may be the domain of a mail service, and would let in
  * everybody who uses that.
  */
-export function readLists(environment: Record<string, string | undefined>): ServiceLists {
+export function readLists(environment: Environment): ServiceLists {
   const complaints: string[] = [];
 
   function listed(setting: string, wanted: string, read: (entry: string) => string | null) {

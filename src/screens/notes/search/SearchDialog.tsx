@@ -1,7 +1,14 @@
 import { plural } from '@core/text/plural';
 import Dialog from '@mui/material/Dialog';
 import TextField from '@mui/material/TextField';
-import { type KeyboardEvent, useDeferredValue, useEffect, useMemo, useState } from 'react';
+import {
+  type KeyboardEvent,
+  useDeferredValue,
+  useEffect,
+  useEffectEvent,
+  useMemo,
+  useState,
+} from 'react';
 import { closeThen } from '@/kit/closeThen';
 import { useSelected } from '@/utils/observable';
 import { runGeneratorSliced } from '@/utils/slices';
@@ -24,6 +31,8 @@ export default function SearchDialog({ onClose }: { onClose(): void }) {
   const [index, setIndex] = useState<SearchIndex>();
   const [typed, setTyped] = useState('');
   const [selected, setSelected] = useState(0);
+  /** What Enter was pressed for before the notes had been read. */
+  const [asked, setAsked] = useState('');
   const query = useDeferredValue(typed).trim();
   const found = useMemo(
     () => (index && query ? searchNotes(index, query) : NONE_FOUND),
@@ -47,12 +56,18 @@ export default function SearchDialog({ onClose }: { onClose(): void }) {
     closeThen(onClose, () => open(result.note.fullPath, { joinsHistory: false }));
   }
 
+  const openSelected = () => choose(index && searchNotes(index, typed).results[selected]);
+  const openAsked = useEffectEvent(() => asked && asked === typed && openSelected());
+  useEffect(() => {
+    if (index) openAsked();
+  }, [index]);
+
   function onKeyDown(event: KeyboardEvent): void {
     const count = results.length || 1;
     if (event.key === 'ArrowDown') setSelected((selected + 1) % count);
     else if (event.key === 'ArrowUp') setSelected((selected + count - 1) % count);
     // The list on view may be a key behind.
-    else if (event.key === 'Enter') choose(index && searchNotes(index, typed).results[selected]);
+    else if (event.key === 'Enter') index ? openSelected() : setAsked(typed);
     else return;
     event.preventDefault();
   }
