@@ -59,7 +59,9 @@ const NEXT_BOOK = new RegExp(
 );
 
 /** Every Bible reference of a text that exists in the English numbering, in text order. */
-export function findScriptureRefs(text: string, options: FindOptions): ScriptureRef[] {
+export function findScriptureRefs(written: string, options: FindOptions): ScriptureRef[] {
+  // The name of a file has this sign for a colon.
+  const text = written.replaceAll('∶', ':');
   const refs = scan(text, HEAD, (head) => {
     const list = readHead(text, head, options);
     const last = list.at(-1);

@@ -5,6 +5,7 @@ import {
   type NoteFailure,
   type NoteRead,
 } from '@contract/notes';
+import { oneLine } from '@core/text/oneLine';
 import { reportNoteChanges } from './noteChanges';
 import {
   fromSyncPath,
@@ -44,7 +45,7 @@ export interface NotesStore {
     text: string,
     guard?: { expected: string | null },
   ): Promise<NoteResult>;
-  /** A title that is taken gets a number; without a text the note holds its heading. */
+  /** A title that is taken gets a number; without a text the note holds it as its heading, as it was typed. */
   createNote(
     folder: string,
     title: string,
@@ -123,7 +124,7 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
       const path = fromSyncPath(relativePath, folder);
       const outcome = await edit({
         path,
-        text: text ?? `# ${title}\n\n`,
+        text: text ?? `# ${numberedTitle(oneLine(wanted) || 'Untitled', number)}\n\n`,
         expected: null,
         modified,
       });

@@ -35,6 +35,8 @@ test('notes of one title are numbered, and are there after a reload', async () =
     'Untitled.md',
   ]);
   expect(await notesStore.readNote('idb://Old/Psalms 3.md')).toBe('# Psalms 3\n\n');
+  await notesStore.createNote('idb://', 'Acts 2:38, on 12/5');
+  expect(await notesStore.readNote('idb://Acts 2∶38, on 125.md')).toBe('# Acts 2:38, on 12/5\n\n');
 });
 
 test('a title in another letter case is taken, except by the note itself', async () => {

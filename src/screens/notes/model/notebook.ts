@@ -104,8 +104,8 @@ export function createNotebook() {
     const created = await notesStore.createNote(notesFolderPath(), title, subFolder);
     if (!created.ok) return giveUp(created.error);
     const { note } = created;
-    const text = `# ${note.title}\n\n${body}`;
-    const written = body ? await notesStore.writeNote(note.fullPath, text) : created;
+    const text = body && (await notesStore.readNote(note.fullPath)) + body;
+    const written = text ? await notesStore.writeNote(note.fullPath, text) : created;
     if (!written.ok) return giveUp(written.error);
     list.update([note.fullPath]);
     return open(note.fullPath, { joinsHistory: false });
