@@ -20,7 +20,7 @@ async function createNote(page: Page, title: string): Promise<void> {
   await page.keyboard.press('Enter');
   await eventually(() =>
     page.evaluate(() => (document.activeElement as HTMLTextAreaElement).value),
-  ).toContain(`# ${title.replace(':', '∶')}`);
+  ).toContain(`# ${title}`);
 }
 
 test('notes link to each other and to the Bible, and are found again', async ({ app, page }) => {
