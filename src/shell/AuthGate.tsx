@@ -4,6 +4,7 @@ import { flushSync } from 'react-dom';
 import { onDemand } from '@/kit/onDemand';
 import { markFreshSignIn } from '@/store/account/freshSignIn';
 import { ownedBySignedIn } from '@/store/account/owner';
+import { isPageOutdated } from '@/store/account/pageOwner';
 import {
   clearSession,
   readSession,
@@ -34,8 +35,11 @@ export function AuthGate({ children }: { children: ReactNode }) {
       on('qm-signout', () => {
         logHomeNav('auth-signout', 'app', 'qm-signout event');
         clearSession();
-        setState('sign-in');
-        switching().then(({ releaseAndReload }) => releaseAndReload());
+        // The page loads again once the data is put away: an address that is typed before would be lost.
+        setState('loading');
+        switching()
+          .then(({ releaseAndReload }) => releaseAndReload())
+          .finally(() => isPageOutdated() || setState('sign-in'));
       }),
       on('qm-kv-changed', ({ keys }) => {
         if (keys.includes(SESSION_KEY)) setState(stateOfSession);
