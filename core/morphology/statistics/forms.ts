@@ -108,11 +108,9 @@ export function formsOf(
     hebrew ? 'hebrew' : 'greek',
     pos === 'verb' ? 'verb' : 'other',
   ] as const;
-  const ofPos = pos ? occ.filter((word) => wordFeatures(corpus, word).pos === pos) : [];
   return {
     rows,
-    grids:
-      ofPos.length > 0 ? GRIDS[language][kind].map((spec) => makeGrid(corpus, ofPos, spec)) : [],
+    grids: pos ? GRIDS[language][kind].map((spec) => makeGrid(corpus, occ, spec)) : [],
     charts: CHARTS[language][kind]
       .map((field) => makeChart(corpus, occ, field))
       .filter(({ values }) => values.length > 0),

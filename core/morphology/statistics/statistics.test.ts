@@ -87,6 +87,21 @@ test('the forms of a Greek noun fill a whole paradigm, those of a Hebrew one onl
   expect(formsOf(hebrew, wordIn(hebrew, 'H1121'), null).grids[0]?.rows).toEqual([]);
 });
 
+test('a form occurs, whatever part of speech it has there', () => {
+  const feats = [
+    { pos: 'adjective', case: 'nominative', number: 'singular' },
+    { pos: 'noun', case: 'vocative', number: 'singular' },
+  ];
+  const words = [0, 0, 1].map((use) => [0, 0, use]) as typeof GREEK_WORDS.words;
+  const verses = [[0, 1, 1, 0, 3]] as typeof GREEK_WORDS.verses;
+  const corpus = indexMorphCorpus({ ...GREEK_WORDS, feats, words, verses }, null, null);
+  const [option] = wordOptions(corpus, null);
+  expect(option && formsOf(corpus, option, null).grids[0]?.cells).toEqual({
+    'nominative|singular': 2,
+    'vocative|singular': 1,
+  });
+});
+
 test('a Hebrew preposition with a suffix is a preposition', () => {
   const words = [[0, 0, [0, 3]]] as typeof HEBREW_WORDS.words;
   const verses = [[0, 1, 1, 0, 1]] as typeof HEBREW_WORDS.verses;
