@@ -76,6 +76,9 @@ const BOOK_OF_FORM = new Map(
 
 const SHORT_REFERENCE = /(?<![\p{L}\d])([123] )?([123]?[A-Z][a-z]{1,4}[123]?)\.? (?=\d+:\d)/gu;
 
+/** Undefined for what is no short form: "Ru" is that of "Ruth". */
+export const bookOfShortForm = (form: string) => BOOK_OF_FORM.get(form);
+
 /** "Joh 3:16" becomes "John 3:16", and "Co1 10:2" "1 Corinthians 10:2". */
 export function expandShortForms(text: string): string {
   return text.replace(SHORT_REFERENCE, (whole, number = '', form: string) => {

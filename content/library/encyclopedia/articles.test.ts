@@ -39,3 +39,15 @@ test.each([
   );
   expect(runs.flatMap((run) => run.ref ?? [])).toEqual(refs);
 });
+
+test.each([
+  ['the hand of Ru the Moabitess', 'the hand of Ruth the Moabitess'],
+  ['from Da to Beersheba; the Book of Da', 'from Dan to Beersheba; the Book of Daniel'],
+  ['Joe says in Ac that De is older', 'Joel says in Acts that Deuteronomy is older'],
+  ['the legislation in Le (17) and of Ge', 'the legislation in Leviticus (17) and of Ge'],
+  ['Tertullian, De Idol.; Joh. Weiss; Ge`ez', 'Tertullian, De Idol.; Joh. Weiss; Ge`ez'],
+])('"%s" is printed as "%s"', (written, printed) => {
+  const { blocks } = articleSection({ term: 'Names', html: `<p>${written}</p>` });
+  const [text] = blocks.flatMap((block) => ('text' in block ? runsOf(block.text) : []));
+  expect(text?.text).toBe(printed);
+});

@@ -4,7 +4,7 @@ import { type ChildNode, isTag } from 'domhandler';
 import { getElementsByTagName, textContent } from 'domutils';
 import { parseDocument } from 'htmlparser2';
 import { type Block, plainText, type Run, type Section } from '../book';
-import { expandShortForms } from '../shortForms';
+import { bookOfShortForm, expandShortForms } from '../shortForms';
 
 export interface Article {
   term: string;
@@ -53,6 +53,16 @@ const MOVED_LINES: Record<string, [found: string, words: number, printed: string
     ['emphasizes, that the', 1, 'our own age, but'],
   ],
 };
+/**
+ * Names of books, which the electronic text has shortened as in a reference also where they stand in a
+ * sentence, and even where they are those of a person or a tribe: "the hand of Ru the Moabitess".
+ */
+const SHORTENED =
+  /(?<![\p{L}\p{M}\d’'`-])(?:(?:Ac|Da|Eze|Ezr|Joe|Lu|Ru)|(?:Joh|Jud)(?!\.))(?![\p{L}\p{M}’'`(-]|\.? ?\d)/gu;
+/** These are words of other languages too, or the beginnings of names: the words around them tell. */
+const PERHAPS_SHORTENED =
+  /(?<=\b(?:and|as|from|[Ii]n|of|than|that|to) )(?:Am|De|Ec|Es|Ex|Ge|Ho|Jon|La|Le|Mr|Mt|Na|Ne|Nu|Ob|Pr|Re)(?= \(|[,;)]| (?:also|and|are|as|by|compare|has|in|is|it|or|the|there|to|was|we|which)\b)/g;
+const IS_DANIEL = /(?:[Bb]ook|[Pp]rophecy|[Vv]isions?|[Dd]reams?) of $/;
 const OUTLINE_POINT = / (?=(?:\d+|[IVX]+)\. [A-Z])/g;
 const LONGEST_POINT = 60;
 const LONGEST_HEADING = 100;
@@ -118,7 +128,15 @@ function articleTitle(term: string): string {
 function runOf(node: ChildNode): Run {
   const text = textContent(node).replaceAll('--', '—');
   const link = isTag(node) ? node.attribs['data-ref'] : undefined;
-  return link ? linkRun(text, link) : { text: expandShortForms(text) };
+  return link ? linkRun(text, link) : { text: withWholeNames(expandShortForms(text)) };
+}
+
+function withWholeNames(text: string): string {
+  return text
+    .replace(SHORTENED, (form, at: number) =>
+      form === 'Da' && !IS_DANIEL.test(text.slice(0, at)) ? 'Dan' : (bookOfShortForm(form) ?? form),
+    )
+    .replace(PERHAPS_SHORTENED, (form) => bookOfShortForm(form) ?? form);
 }
 
 /** A link names one verse, even where its words are a whole chapter or a range. */
