@@ -37,6 +37,13 @@ export function printedPageFor(map: PageMap | null | undefined, pn: number): Pri
   return key === undefined ? null : (map.byParagraph[key] ?? null);
 }
 
+/** "369–374" for a paragraph that runs on over whole pages: nobody knows on which one its words stand. */
+export function pagesAcross(map: PageMap | null | undefined, pn = -1): string | undefined {
+  const [first, last] = [printedPageFor(map, pn), map?.byParagraph?.[pn + 1]];
+  const isLong = typeof first === 'number' && typeof last === 'number' && last > first + 1;
+  return isLong ? `${first}–${last}` : undefined;
+}
+
 /** Of a paragraph or a heading. A heading of which no page is known stands on the next paragraph's. */
 export function printedPageOf(
   map: PageMap | null | undefined,

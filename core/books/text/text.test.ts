@@ -4,7 +4,7 @@ import { replaceFootnoteNumbers } from './footnoteNumbers';
 import { boldMarkup, linkScriptureElements, variantMarkup } from './inlineMarkup';
 import { CONTENTS_OPENING, FRONT_MATTER_LINES } from './patterns';
 import { parsePipeTable } from './pipeTables';
-import { leadingPageNumber, printedPageBefore, printedPageFor } from './printedPages';
+import { leadingPageNumber, pagesAcross, printedPageBefore, printedPageFor } from './printedPages';
 import { cleanSectionParagraphs } from './runningHeads';
 import { cleanSectionTitle, contentsLabel } from './titles';
 
@@ -73,6 +73,12 @@ test('a paragraph is on the last page that began at or before it', () => {
     printedPageBefore([heading], 0, { ...map, byHeading: { 3: 'xiii' } }),
   );
   expect(headings).toEqual([1, 2, 'xiii']);
+});
+
+test('a paragraph that runs on over whole pages is on all of them', () => {
+  const map = { byParagraph: { 3: 'xiv', 10: 367, 12: 369, 13: 374, 15: 375 } };
+  const pages = [3, 10, 11, 12, 13, 14].map((pn) => pagesAcross(map, pn) ?? '');
+  expect(pages).toEqual(['', '', '367–369', '369–374', '', '']);
 });
 
 test('a leading number is a page, but not that of a Bible book or a stanza', () => {

@@ -1,5 +1,5 @@
 import { lettersOnly } from '@core/books/paragraphText';
-import { printedPageFor } from '@core/books/text/printedPages';
+import { pagesAcross, printedPageFor } from '@core/books/text/printedPages';
 import { createTracer } from '@core/search/tracedWords';
 import { oneLine } from '@core/text/oneLine';
 import { cutAtSpans, endOf, inTextOrder, type Span, textOf } from '@core/text/spans';
@@ -81,7 +81,7 @@ export const PassageCard = memo(function PassageCard({ passage, marked = '' }: C
         ...section,
         author: writerOfPart(text, { index: 0, length: text.length }, author),
       },
-      pageRange: printedPageFor(pageMap, paraIdx),
+      pageRange: pagesAcross(pageMap, paraIdx) ?? printedPageFor(pageMap, paraIdx),
     });
 
   async function copy(button: string, copiedText: string) {

@@ -30,7 +30,8 @@ export function citeSelection(current: CitationSource | null, style: string) {
   );
   const author = selectedWriter(paragraphs.length > 0 ? paragraphs : [root], selected);
   const section = title || author === '' ? { title, author } : undefined;
-  const pageRange = pageAt(anchor, root);
+  const { pages } = anchor.closest<HTMLElement>('[data-pages]')?.dataset ?? {};
+  const pageRange = pages ?? pageAt(anchor, root);
   return attachCitation(text, source, { chapters: source.chapters, style, pageRange, section });
 }
 

@@ -124,6 +124,7 @@ function useBlockAttributes({ block, isHit, isFlashed }: BlockProps) {
       ...citedAsPiece(open, block.paragraph),
     }),
     'data-pn': block.paragraph.pn,
+    'data-pages': block.pages,
     'data-qm-hit-current': isHit ? '1' : undefined,
     'data-flash': isFlashed ? '' : undefined,
   };

@@ -1,6 +1,6 @@
 /** The citation of the place being read. Each action gives what to tell the user, if anything. */
 
-import { printedPageBefore } from '@core/books/text/printedPages';
+import { pagesAcross, printedPageBefore } from '@core/books/text/printedPages';
 import { partSubheader } from '@core/books/text/titles';
 import type { ReaderParagraph } from '@core/books/types';
 import { formatBibliographyEntry, formatNoteCitation } from '@core/citations/formats';
@@ -51,7 +51,8 @@ export function citationForPosition(
     chapter: partSubheader(section, paragraphs, paraIdx),
     page: isFrontMatter(section.title ?? '')
       ? null
-      : printedPageBefore(paragraphs, paraIdx, pageMap),
+      : (pagesAcross(pageMap, paragraphs[paraIdx]?.pn) ??
+        printedPageBefore(paragraphs, paraIdx, pageMap)),
   });
 }
 

@@ -11,6 +11,7 @@ import {
   leadingPageNumber,
   type PageMap,
   type PrintedPage,
+  pagesAcross,
   printedPageFor,
   printedPageOf,
   stripLeadingPageNumber,
@@ -40,6 +41,8 @@ export interface Block {
   text: string;
   /** The page that begins here. */
   page?: { number: PrintedPage; isPrinted: boolean };
+  /** Those that its text runs over, where they are many. */
+  pages?: string;
   /** Of a verse-numbered paragraph: the numbers that stood before its text. */
   verses?: string;
   /** The paragraph in which its last sentence goes on. */
@@ -85,7 +88,8 @@ export function layOutSection(
     }
 
     const { number, printed, text } = readPage(classed, options);
-    const block: Block = { index, paragraph, ...formOf(classed, text) };
+    const pages = pagesAcross(options.pageMap, paragraph.pn);
+    const block: Block = { index, paragraph, pages, ...formOf(classed, text) };
     if (number !== null && String(number) !== lastPage) {
       block.page = { number, isPrinted: String(number) === String(printed) };
       lastPage = String(number);

@@ -7,6 +7,8 @@ import { searchAsMeant } from './searchAsMeant';
 import { searchBook } from './searchBook';
 import { useBookSearch } from './useBookSearch';
 
+vi.mock('@/shared/search/bibleNames', () => ({ bibleNames: { find: async () => null } }));
+
 const sections = sectionsOf(
   ['Grace', PROSE],
   [
