@@ -2,7 +2,7 @@ import { dateKey } from '@core/calendar';
 import { nameSameVerse } from '@core/search/passages';
 import type { SermonPlan } from '@/store/sermonPlan';
 import { documentOf } from '../document/openDocument';
-import { recentSermons } from '../document/savedSermons';
+import { hasText, recentSermons } from '../document/savedSermons';
 import { readSermon, type SermonDraft } from '../document/sermon';
 import { sermonDocument } from '../document/sermonDocument';
 import { TO_BE_BEGUN } from './plan';
@@ -14,6 +14,7 @@ interface Begun {
   title: string;
   passage: string;
   day: string;
+  isWritten: boolean;
 }
 
 /**
@@ -25,8 +26,9 @@ export function findBegun(planned: Planned, entries: SermonPlan['entries']): Beg
   const days = new Map(Object.entries(entries).map(([day, { sermonId }]) => [sermonId, day]));
   const topicOf = (day: string) => entries[day]?.topic?.trim();
   const sermons = recentSermons().map(({ id, sermonData }): Begun => {
-    const { sermonTitle: title, textPassage: passage, sermonDate: day } = readSermon(sermonData);
-    const sermon = { id, title: title.trim(), passage, day };
+    const draft = readSermon(sermonData);
+    const { sermonTitle: title, textPassage: passage, sermonDate: day } = draft;
+    const sermon = { id, title: title.trim(), passage, day, isWritten: hasText(draft) };
     // Where the next one was written in its place, it is that of the other day.
     const isOnTopic = title && sermon.title === topicOf(day) && !entries[day]?.sermonId;
     return isOnTopic ? sermon : { ...sermon, day: days.get(id) ?? day };
@@ -52,6 +54,7 @@ export function findBegun(planned: Planned, entries: SermonPlan['entries']): Beg
   const hasNoDay = ({ id, day }: Begun) =>
     !days.has(id) && (!day || (id === writtenId && day < dateKey(new Date())));
   return (
+    ofDay.find((it) => isTitled(it) && it.isWritten) ??
     ofDay.find(isTitled) ??
     sermons.find((it) => isTitled(it) && hasOther(it)) ??
     ofDay.find((it) => it.id === ownId || isAsPlanned(it)) ??

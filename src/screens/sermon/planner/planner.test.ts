@@ -164,6 +164,22 @@ test('a planned sermon begins with its notes as an outline, and is gone on with 
   expect(sermonDocument.get().sermon).toMatchObject({ ...planned, ...written });
 });
 
+test('a sermon that is planned for two places begins there as it was written for the first', async () => {
+  const days = ['2027-01-10', '2027-01-24'];
+  const planned = { topic: 'No Respect of Persons', text: 'Leviticus 19:15' };
+  sermonPlan.set(planOf({ entries: Object.fromEntries(days.map((day) => [day, planned])) }));
+  await writePlannedSermon(days[0] ?? '');
+  const written = { introduction: 'Two men came to court.', conclusion: 'Judge justly.' };
+  changeSermon(written);
+  vi.stubGlobal('confirm', () => true);
+  await writePlannedSermon(days[1] ?? '');
+  expect(sermonDocument.get().sermon).toMatchObject({ sermonDate: days[1], ...written });
+  changeSermon({ introduction: 'Three men came.' });
+  await writePlannedSermon(days[0] ?? '');
+  expect(sermonDocument.get().sermon).toMatchObject({ sermonDate: days[0], ...written });
+  expect(listMyStudy().filter(({ title }) => title === planned.topic)).toHaveLength(2);
+});
+
 test('of two sermons for one day, one typed over the other, the preacher says which it is', async () => {
   const day = '2026-06-07';
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 5, 3, 9) });
@@ -283,6 +299,7 @@ test.each<[string, before: () => unknown]>([
   planAs({ [AUGUST]: SUPPER });
   await startNewSermon();
   await before();
+  vi.stubGlobal('confirm', () => false);
   await writePlannedSermon(AUGUST);
   expect(sermonDocument.get().sermon).toMatchObject({ sermonDate: AUGUST, conclusion: '' });
   expect(listMyStudy().map(({ sermonData }) => sermonData)).toContainEqual(

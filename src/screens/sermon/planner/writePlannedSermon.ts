@@ -11,7 +11,7 @@ import {
 } from '../document/savedSermons';
 import { BLANK_SERMON, readSermon, type SermonDraft } from '../document/sermon';
 import { changeSermon, sermonDocument } from '../document/sermonDocument';
-import { findBegun } from './findBegun';
+import { findBegun, type Planned } from './findBegun';
 import { matchSermonsAndPlan, plannedFor, settlePlannedTitles } from './matchSermons';
 import { withSermon } from './plan';
 
@@ -27,7 +27,11 @@ export async function writePlannedSermon(date: string): Promise<boolean> {
   const begun = findBegun(planned, entries);
   const id = begun && (await chooseForDay(begun.id, date));
   if (begun && !id) return false;
-  const isOpen = await (id ? reopenSermon(id) : startNewSermon({ ...BLANK_SERMON, ...planned }));
+  const text = begun ? BLANK_SERMON : await chooseText(planned);
+  if (!text) return false;
+  const isOpen = await (id
+    ? reopenSermon(id)
+    : startNewSermon({ ...text, startedAt: undefined, ...planned }));
   if (!isOpen) return false;
   const { sermon } = sermonDocument.get();
   if (sermon.sermonDate !== date) changeSermon({ sermonDate: date });
@@ -36,6 +40,20 @@ export async function writePlannedSermon(date: string): Promise<boolean> {
   if (saved) sermonPlan.update((plan) => withSermon(plan, date, saved.id));
   matchSermonsAndPlan();
   return true;
+}
+
+/** The same sermon may be planned for two places, and be the one in progress. */
+async function chooseText(planned: Planned): Promise<SermonDraft | undefined> {
+  const { sermonTitle, textPassage } = planned;
+  tryTo('save the sermon in progress', saveSermon);
+  const isSame = (it: SermonDraft) =>
+    it.sermonTitle.trim() === sermonTitle && it.textPassage.trim() === textPassage;
+  const drafts = recentSermons().map(({ sermonData }) => readSermon(sermonData));
+  const written = drafts.find((it) => isSame(it) && hasText(it));
+  if (!sermonTitle || !written) return BLANK_SERMON;
+  const question = `You have written “${sermonTitle}” for another day. Do you begin with that text?`;
+  const buttons = ['With that text', 'With an empty page', 'Cancel'];
+  return [written, BLANK_SERMON][await askToChoose('Sermon Planner', question, buttons)];
 }
 
 /** Another one may have been typed over it for the same day, and only the preacher knows which will be heard. */
