@@ -156,6 +156,20 @@ test('two pages part the verses after the greater half', async () => {
   expect(pages.map((page) => page.querySelectorAll('[data-vrow]').length)).toEqual([3, 2]);
 });
 
+test('the margin that comes back, as the text stands alone again, takes no keys', async () => {
+  const { container } = show(PSALM_23);
+  const editor = () => container.querySelector('[contenteditable]');
+  await choose('bible-study-tools', 'Margins');
+  fireEvent.click((await screen.findAllByTestId('mn-add-inline'))[0] as Element);
+  await waitFor(() => expect(editor()).not.toBeNull());
+  fireEvent.input(editor() as Element, { target: { innerHTML: 'He leads.' } });
+  await choose('bible-study-tools', 'Side-by-Side');
+  await waitFor(() => expect(editor()).toBeNull());
+  await choose('bible-study-tools', 'Single Page');
+  expect(await screen.findByText('He leads.')).toBeDefined();
+  expect(editor()).toBeNull();
+});
+
 test('a text basis that was stored before the reset is off, and counted once it is on', async () => {
   kvStore.setItem('qm_basis_layer_on', '1');
   const first = show(PSALM_23);

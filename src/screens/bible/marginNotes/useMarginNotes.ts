@@ -36,7 +36,8 @@ type MarginDialog =
 
 const storedWidth = storedValue('qm_margin_width', { fallback: '' });
 
-export function useMarginNotes(reference: ChapterRef): MarginNotes {
+/** The margin may be hidden, as beside another text. */
+export function useMarginNotes(reference: ChapterRef, isHidden: boolean): MarginNotes {
   const { book, chapter } = reference;
   const all = useSyncExternalStore(subscribeMarginNotes, getAllMarginNotes);
   // biome-ignore lint/correctness/useExhaustiveDependencies: all the notes are what it reads.
@@ -48,15 +49,15 @@ export function useMarginNotes(reference: ChapterRef): MarginNotes {
   const [draft, setDraft] = useState<MarginDraft>();
   const [dialog, setDialog] = useState<MarginDialog & ChapterRef>();
 
-  const isElsewhere = draft && !isSameChapter(draft, reference);
-  // Its editor stores the text as it goes.
-  if (isElsewhere) setDraft(undefined);
+  const isGone = draft && (!isSameChapter(draft, reference) || (isHidden && !dialog));
+  // Its editor stores the text as it goes, and would take the focus if it came back.
+  if (isGone) setDraft(undefined);
   // A scan goes on, and is saved at its own verse.
   if (dialog?.name === 'notes' && !isSameChapter(dialog, reference)) setDialog(undefined);
 
   return {
     byVerse,
-    draft: isElsewhere ? undefined : draft,
+    draft: isGone ? undefined : draft,
     width,
     dialog,
     edit: (verse, note) => setDraft(createMarginDraft(reference, verse, note)),

@@ -90,7 +90,7 @@ export function useReaderModel(
   useVisits(position);
   usePresentation(reference, version, text.verses, search.panel);
 
-  const marginNotes = useMarginNotes(reference);
+  const marginNotes = useMarginNotes(reference, isBesideOthers || search.panel !== undefined);
   const { selectVerse, ...otherMoves } = moves;
   const { toggleLink, ...panes } = useLanguagePanes({
     root,
