@@ -88,7 +88,8 @@ export function findOldWork<Item extends MyStudyItem>(
   const own = sentencesIn(old.work);
   const gone = own.filter((it) => !known.includes(it));
   const isHeard = wasHeard(old);
-  const isDraft = !isHeard && isSameDraft(old, now);
+  const isForBoth = isPlannedForBoth(old.work, now);
+  const isDraft = !isHeard && !isForBoth && isSameDraft(old, now);
   if (isDraft && (passage || gone.length < own.length)) return undefined;
   // Also "Part Two", or the next one under the same title, but not what is always written on.
   const isNext =
@@ -109,7 +110,7 @@ export function findOldWork<Item extends MyStudyItem>(
   const isOnlyRenamed = now.text === states.at(-1)?.work.text;
   // After its day, or for another one, a first new sentence is enough. A worksheet has its passage alone.
   const isSure = isHeard || (!isOnlyRenamed && (isForOther || title === passage));
-  const enough = isRenamed && isSure ? 0 : isOnlyRenamed ? NEARLY_ALL : HALF;
+  const enough = isForBoth || (isRenamed && isSure) ? 0 : isOnlyRenamed ? NEARLY_ALL : HALF;
   return lettersIn(gone) > enough * lettersIn(own) ? old.item : undefined;
 }
 
@@ -204,6 +205,13 @@ const isSameDraft = ({ work: { title, passage, date }, until }: State, now: Work
   title === now.title &&
   passage === now.passage &&
   !hasCome(date as string, until);
+
+/** Then it is not put off: the other place, or the evening, gets a sermon of its own. */
+function isPlannedForBoth({ title, date }: Work, now: Work): boolean {
+  const { entries } = sermonPlan.get();
+  const isPlanned = (day = '') => title !== '' && entries[day]?.topic?.trim() === title.trim();
+  return date !== now.date && title === now.title && isPlanned(date) && isPlanned(now.date);
+}
 
 const hasCome = (date: string, time: number) => parseDateKey(date).setHours(NOON) < time;
 

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { appendToStudyDocument, newStudyDocument } from '@/shared/documents/studyDocuments';
 import { earlierVersions } from '@/shared/documents/versions';
 import { kvStore } from '@/store/kvStore';
+import { sermonPlan } from '@/store/sermonPlan';
 import {
   getMyStudyItem,
   listMyStudy,
@@ -921,6 +922,29 @@ test.each<[string, Partial<SermonDraft>[], number]>([
   vi.useRealTimers();
   expect(recentSermons()).toHaveLength(count);
   expect(recentSermons()[0]?.sermonData).toMatchObject(Object.assign({}, ...steps));
+});
+
+test('a sermon that is planned for two places stays for the first when it is written anew for the second', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 3, 1, 9) });
+  const { topic, days } = { topic: SERMON.sermonTitle, days: ['2026-04-05', '2026-04-12'] };
+  sermonPlan.update((plan) => ({
+    ...plan,
+    entries: Object.fromEntries(days.map((day) => [day, { topic }])),
+  }));
+  changeSermon({ ...SERMON, sermonDate: days[0] });
+  saveSermon();
+  vi.setSystemTime(Date.now() + 86_400_000);
+  changeSermon({ sermonDate: days[1] });
+  saveSermon();
+  expect(recentSermons()).toHaveLength(1);
+  changeSermon({ introduction: 'Brethren of the hill, sing with us.' });
+  saveSermon();
+  vi.useRealTimers();
+  const kept = recentSermons().map(({ sermonData }) => sermonData);
+  expect(kept).toMatchObject([
+    { sermonDate: days[1], introduction: 'Brethren of the hill, sing with us.' },
+    { sermonDate: days[0], introduction: SERMON.introduction },
+  ]);
 });
 
 test.each([
