@@ -72,6 +72,36 @@ test('the family of a Greek word goes one step each way', () => {
   expect(familyOf(take).compounds).toEqual([child]);
 });
 
+test('a compound ends in the longest word that the New Testament has, and in no name or other word of the same letters', () => {
+  const options = [
+    word('νόμος', 'G3551'),
+    word('κληρονόμος', 'G2818'),
+    word('συγκληρονόμος', 'G4789'),
+    word('καρπός', 'G2590'),
+    word('Κάρπος', 'G2591'),
+    word('ἄκαρπος', 'G175'),
+    word('χῶρος', 'G5566'),
+    word('περίχωρος', 'G4066'),
+  ];
+  const lexicons = {
+    articles: {
+      G4789: { article: 'συν-κληρο-νόμος, a fellow-heir' },
+      G0175: { article: 'ἄ-καρπος, unfruitful' },
+      G4066: { article: 'περί-χωρος, round about' },
+    },
+    strongs: {},
+  };
+  const familyOf = (lemma: string) => {
+    const option = options.find((it) => it.lemma === lemma) as WordOption;
+    return greekFamilyOf(option, options, lexicons);
+  };
+  const ends = ['συγκληρονόμος', 'ἄκαρπος', 'περίχωρος'].map((it) => familyOf(it).compound?.at(-1));
+  expect(ends).toEqual([options[1], options[3], { bare: 'χωρος' }]);
+  expect(familyOf('συγκληρονόμος').compound).toHaveLength(2);
+  const bases = ['νόμος', 'κληρονόμος', 'Κάρπος', 'καρπός', 'χῶρος'];
+  expect(bases.map((it) => familyOf(it).compounds.length)).toEqual([0, 1, 0, 1, 0]);
+});
+
 test('ἐξ is not the number six', () => {
   const [out, six] = [word('ἔξω', 'G1854'), word('ἕξ', 'G1803')];
   const lexicons = {

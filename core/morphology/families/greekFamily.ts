@@ -39,8 +39,8 @@ interface Derivation {
 
 interface FamilyTables {
   find(lemma: string): WordOption | undefined;
-  /** The last part of a compound, which has no breathing. */
-  findPart(part: string): WordOption | undefined;
+  /** The word in which a compound ends, of its last parts. Within the compound it has no breathing. */
+  findEnd(parts: string[]): WordOption | undefined;
   derivations: Map<WordOption, Derivation>;
   children: Map<WordOption, WordOption[]>;
   compounds: Map<WordOption, WordOption[]>;
@@ -66,15 +66,17 @@ export function greekFamilyOf(
     known.lexicons.articles === lexicons.articles &&
     known.lexicons.strongs === lexicons.strongs;
   if (!isKnown) known = { options, lexicons, tables: indexFamilies(options, lexicons) };
-  const { find, findPart, derivations, children, compounds } = known.tables;
+  const { find, findEnd, derivations, children, compounds } = known.tables;
   const { from = [], parts = [] } = derivations.get(option) ?? {};
-  const last = parts.at(-1);
+  // "συν-κληρο-νόμος" ends in κληρονόμος, and not in νόμος.
+  const tails = parts.map((_, at) => parts.slice(at)).slice(1);
+  const last = tails.find(findEnd) ?? tails.at(-1);
   return {
     from: from.map((lemma) => find(lemma) ?? { bare: lemma }).filter((word) => word !== option),
     compound: last
       ? [
-          ...parts.slice(0, -1).map((bare) => ({ bare, prefix: true })),
-          findPart(last) ?? { bare: last },
+          ...parts.slice(0, -last.length).map((bare) => ({ bare, prefix: true })),
+          findEnd(last) ?? { bare: last.join('') },
         ]
       : null,
     children: byCount(children.get(option)),
@@ -86,8 +88,13 @@ function indexFamilies(
   options: readonly WordOption[],
   { articles, strongs }: GreekDerivations,
 ): FamilyTables {
-  const byLemma = new Map(options.map((option) => [accentedKey(option.lemma), option]));
-  const byLetters = new Map(options.map((option) => [foldForSearch(option.lemma), option]));
+  // Of two with the same letters, the last holds, which is no name: ἄκαρπος is not from Carpus.
+  const isName = ({ lemma }: WordOption) => Number(/^\p{Lu}/u.test(lemma));
+  const origins = options
+    .filter(({ num }) => !WITHOUT_FAMILY.has(num))
+    .sort((a, b) => isName(b) - isName(a));
+  const byLemma = new Map(origins.map((option) => [accentedKey(option.lemma), option]));
+  const byLetters = new Map(origins.map((option) => [foldForSearch(option.lemma), option]));
   const tables: FamilyTables = {
     find: (lemma) => {
       const found = byLemma.get(accentedKey(lemma));
@@ -96,7 +103,7 @@ function indexFamilies(
       const isOnlyName = /^[A-Z]/.test(gloss) && /^\p{Lu}/u.test(name) && !/^\p{Lu}/u.test(lemma);
       return isOnlyName ? undefined : found;
     },
-    findPart: (part) => byLetters.get(foldForSearch(part)),
+    findEnd: (parts) => byLetters.get(foldForSearch(parts.join(''))),
     derivations: new Map(),
     children: new Map(),
     compounds: new Map(),
@@ -106,12 +113,13 @@ function indexFamilies(
     const key = withFourDigits(`G${digits}`);
     const derivation =
       readDerivation(articles[key]?.article ?? '') ?? readStrongsDerivation(key, strongs[key]);
-    if (!derivation) continue;
+    if (!derivation || MISTAKEN.has(key)) continue;
     const { from, parts } = derivation;
     tables.derivations.set(option, derivation);
     for (const lemma of from) record(tables.children, tables.find(lemma), option);
     if (parts.length === 0) continue;
-    const base = tables.findPart(parts.at(-1) ?? '') ?? tables.findPart(parts.join(''));
+    const tails = parts.map((_, at) => parts.slice(at));
+    const base = [...tails.slice(1), parts].map(tables.findEnd).find(Boolean);
     record(tables.compounds, base, option);
   }
   return tables;
@@ -153,9 +161,19 @@ function readDerivation(article: string): Derivation | null {
   return { from: words.slice(0, MOST_ORIGINS), parts: [] };
 }
 
-/** Of these Strong's has no doubt, and they are written alike, but neither comes from the other. */
+/**
+ * What seems to come from these comes from another word with the same letters: not from a Hebrew measure, a
+ * Latin wind, "to salt" and "when?", but from "surfeit", "space", "to gather" and "ever".
+ */
+const WITHOUT_FAMILY = new Set(['G2884', 'G5566', 'G233', 'G4219']);
+
+/**
+ * These look like the word that a dictionary names for them, but do not come from the New Testament's word of
+ * those letters: wrath is not from "to sacrifice", nor silver from "idle".
+ */
 const MISTAKEN = new Set([
   ...['G0270', 'G0539', 'G0624', 'G0745', 'G1504', 'G2783', 'G2807', 'G2993', 'G3147', 'G3308'],
+  ...['G0696', 'G0731', 'G2366', 'G2372'],
   ...['G3778', 'G4109', 'G4147', 'G4807', 'G5409', 'G5469', 'G5563', 'G5565'],
 ]);
 
