@@ -42,6 +42,8 @@ const SEPARATOR = sticky(
 const NEXT_TWO = sticky(String.raw`,\s*(?<next>\d+)(?:,|,?\s+and|\s*&)\s+(?<third>\d+)(?![\d:])`);
 
 const VERSE_WORD_FORM = sticky(String.raw`(?:vers?|vss?|vv|verses?)\.?\s+${VERSES}(?![\d:])`);
+/** "Heb. 3:1; v. 6". After "Heb. iii. 1" it is the fifth chapter. */
+const VERSE_SIGN_FORM = sticky(String.raw`v\.\s*${VERSES}(?![\d:])`);
 const COLON_FORM = sticky(String.raw`${CHAPTER}:\s*${VERSES}(?![\d:])`);
 const ROMAN_FORM = sticky(String.raw`${ROMAN_CHAPTER}\.\s*${VERSES}(?!\d)`);
 const DOTTED_FORM = sticky(String.raw`${CHAPTER}\.${VERSES}(?!\.?\d)`);
@@ -60,10 +62,11 @@ export function continuationRefs(
   // "Ex. 25-27; 30-31" goes on with chapters, as "Ps 23; 24, 25" does, but "Gen 1, 3" with a verse.
   let listsChapters =
     !first.verse && (/^\d+$/.test(first.laterEnd ?? '') || isFollowedByNextTwo(text, first));
+  const isArabic = /\d:/.test(first.raw);
   let last = absorbSuffix(text, first, options);
   while (refs.length < LONGEST_LIST) {
     const nextChapter = listsChapters ? Number(last.chapter) + 1 : undefined;
-    const form = nextForm(text, endOf(last), options, nextChapter);
+    const form = nextForm(text, endOf(last), { ...options, isArabic }, nextChapter);
     if (!form) break;
     // After "36-viii. 4", "10" is in chapter 8.
     const chapter = last.laterEnd?.replace(/:.*/, '') ?? last.chapter;
@@ -117,7 +120,7 @@ function absorbSuffix(text: string, ref: ScriptureRef, { verseExists }: FindOpti
 function nextForm(
   text: string,
   at: number,
-  { roman = true, dotted }: ContinuationOptions,
+  { roman = true, dotted, isArabic }: ContinuationOptions & { isArabic: boolean },
   nextChapter?: number,
 ) {
   const separator = matchFrom(SEPARATOR, text, at);
@@ -131,6 +134,7 @@ function nextForm(
   }
   return (
     read(VERSE_WORD_FORM) ??
+    (isArabic ? read(VERSE_SIGN_FORM) : null) ??
     read(COLON_FORM) ??
     (roman ? read(ROMAN_FORM) : null) ??
     (dotted ? read(DOTTED_FORM) : null) ??

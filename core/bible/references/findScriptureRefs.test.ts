@@ -14,6 +14,7 @@ const textsOf = (text: string, spans: Span[]) => spans.map((it) => textOf(text, 
 test.each([
   ['See John 3:16, 18 and Rom. 5:8.', 'John 3:16 | John 3:18 | Romans 5:8'],
   ['John 3:16, 18.', 'John 3:16, 18'],
+  ['Heb. 3:1; v. 6 and Heb. iii. 1; v. 6', 'Hebrews 3:1 | Hebrews 3:6 | Hebrews 3:1 | Hebrews 5:6'],
   ['Acts 2∶38 — 2026-12-31', 'Acts 2:38'],
   ['The shortest verse is John 11:35. So it is. John 3:16', 'John 11:35 | John 3:16'],
   ['I. John 3:16\nII. John 14:6, as II. John 6 says', 'John 3:16 | John 14:6 | 2 John 1:6'],
