@@ -50,9 +50,12 @@ export function findBegun(planned: Planned, entries: SermonPlan['entries']): Beg
     // Only its series may be planned.
     ((!sermonTitle && !textPassage) || nameSameVerse(passage, textPassage));
   const writtenId = documentOf(sermonDocument.get().sermon)?.id;
+  const today = dateKey(new Date());
+  const hasPlan = (day: string) =>
+    Boolean(topicOf(day) || entries[day]?.text || entries[day]?.series);
   // Over the sermon that is being written may still stand the day of the last one.
   const hasNoDay = ({ id, day }: Begun) =>
-    !days.has(id) && (!day || (id === writtenId && day < dateKey(new Date())));
+    day >= today ? !hasPlan(day) : !days.has(id) && (!day || id === writtenId);
   return (
     ofDay.find((it) => isTitled(it) && it.isWritten) ??
     ofDay.find(isTitled) ??

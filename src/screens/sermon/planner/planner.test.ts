@@ -463,6 +463,18 @@ test.each([
   },
 );
 
+test('a sermon that was begun goes along when it is cleared on one day, and typed in on another', async () => {
+  kvStore.clearAll();
+  const woman = { topic: 'A Woman in an Ephah', text: 'Zechariah 5:5-11' };
+  planAs({ [JULY]: woman });
+  await write(JULY, IN_JULY);
+  await startNewSermon();
+  sermonPlan.set(planOf({ entries: { [AUGUST]: woman } }));
+  await writePlannedSermon(AUGUST);
+  expect(sermonDocument.get().sermon).toMatchObject({ ...IN_JULY, sermonDate: AUGUST });
+  expect(listMyStudy()).toHaveLength(1);
+});
+
 test('the title of another sermon that was typed over one, and is in the plan by now, stays there', async () => {
   kvStore.clearAll();
   vi.stubGlobal('confirm', () => true);
