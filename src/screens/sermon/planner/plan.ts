@@ -57,8 +57,11 @@ export function swapPlanItems(
   const [from = {}, to = {}] = [plan.entries[source], plan.entries[target]];
   const hasTopic = from.topic || to.topic;
   const isBegun = field === 'topic' || (field === 'text' && !hasTopic);
+  // A sermon keeps the text on which it was begun.
+  const takesText = field === 'topic' && (from.sermonId || to.sermonId);
   const partOf = (entry: PlanEntry): PlanEntry => ({
     [field]: entry[field],
+    ...(takesText && { text: entry.text }),
     ...(isBegun && { sermonId: entry.sermonId, matched: entry.matched }),
   });
   const entries = withEntry(plan.entries, source, { ...from, ...partOf(to) });

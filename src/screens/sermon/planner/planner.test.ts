@@ -75,12 +75,12 @@ test.each<[string, Record<string, PlanEntry>, Parameters<typeof swapPlanItems>[3
     { [FIRST]: { ...whole, topic: 'Faith' }, [SECOND]: { topic: 'Hope', series: 'Hebrews' } },
   ],
   [
-    'takes along what was begun on the topic',
+    'takes along what was begun on the topic, with its text',
     { [FIRST]: { ...whole, sermonId: 's1' }, [SECOND]: { text: 'Mark 4' } },
     'topic',
     {
-      [FIRST]: { text: whole.text, notes: whole.notes },
-      [SECOND]: { topic: 'Hope', text: 'Mark 4', sermonId: 's1' },
+      [FIRST]: { text: 'Mark 4', notes: whole.notes },
+      [SECOND]: { topic: 'Hope', text: whole.text, sermonId: 's1' },
     },
   ],
   [
