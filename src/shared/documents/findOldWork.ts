@@ -30,6 +30,7 @@ const NOON = 12;
 /** The next sermon may be begun between them. What stands there at midnight was improved after the service. */
 const SERVICE_HOURS = [10, NOON, 18, 24];
 const NIGHT_MS = 8 * 60 * 60_000;
+const MONTH_MS = 30 * 24 * 60 * 60_000;
 const HEAD = ['title', 'passage', 'date'] as const;
 /** So much of a work must be gone before it counts as written over. */
 const [HALF, NEARLY_ALL] = [0.5, 0.8];
@@ -170,8 +171,9 @@ function lastBefore<Item extends MyStudyItem>(next: Work, states: State<Item>[])
     if (begun >= 0 && state === latest && hasRested(state) && !isHeard) return true;
     const text = sentencesIn(earlier.work);
     const written = sentencesIn(state.work);
-    // What only goes on from another text belongs to the same work.
-    if (text.every((it) => written.includes(it))) return isOld(at - 1);
+    // What only goes on from another text belongs to the same work, but not after so long.
+    const isOfNow = wasHeard(earlier) && earlier.until - earlier.from > MONTH_MS;
+    if (text.every((it) => written.includes(it))) return !isOfNow && isOld(at - 1);
     const added = written.filter((it) => !text.includes(it));
     // What was only shortened before the next title came is whole.
     if (state === latest && added.length === 0) return lettersIn(written) > HALF * lettersIn(text);

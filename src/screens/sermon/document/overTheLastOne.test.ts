@@ -115,7 +115,7 @@ const card = (week: number, pause: number, head: Change = {}): Step[] => [
   [pause, { sermonTitle: `${['Naboth', 'Micaiah', 'Hezekiah'][week]}’s day`, ...head }],
   ...textOf(week).map((change): Step => [MINUTES, change]),
 ];
-const [, , POINTS = {}, END = {}] = textOf(0);
+const [BEGINNING = {}, , POINTS = {}, END = {}] = textOf(0);
 const FUNERAL = { sermonTitle: 'Funeral', textPassage: 'Psalm 23' };
 const LONG = `${INVITATION} Whoever is tired, let him rest. `.repeat(9);
 const CORRECTED = {
@@ -145,6 +145,15 @@ test.each<[string, ...works: Step[][]]>([
     'a sermon that was improved on the evening after the service',
     [...card(0, 0), [131, REWRITTEN]],
     card(1, 12),
+  ],
+  [
+    'a sermon that is preached again after a year, and gets a sentence more first',
+    card(0, 0, { sermonDate: '2026-06-07' }),
+    [
+      [330 * 24, { introduction: `${BEGINNING.introduction} Last month our brother wrote.` }],
+      [48, { mainPointDetails: ['The first thing is as plain as it was.'] }],
+      [24, { sermonDate: '2027-05-09' }],
+    ],
   ],
   [
     'a sermon that was preached, under the next one’s title and introduction alone',
