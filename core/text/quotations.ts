@@ -16,7 +16,7 @@ const WITHIN_SENTENCE = String.raw`(?:[^“”.!?;:]|(?<=\b(?:\p{Lu}|Mrs?|Dr|Rev
 const INTERRUPTION = `”((?! (?:and|but|while|or) )${WITHIN_SENTENCE}${SAYS}${WITHIN_SENTENCE})“`;
 const INTERRUPTIONS = new RegExp(INTERRUPTION, 'gu');
 
-const SPEAKER_WITHIN = new RegExp(`”[^“”]{0,40}${SAYS}[^“”]{0,30}“`, 'gu');
+const SPEAKER_WITHIN = new RegExp(`(?:”|(?<=[,.!?])’)[^“”‘’]{0,40}${SAYS}[^“”‘’]{0,30}[“‘]`, 'gu');
 /** As anybody quotes them: “Come, follow Me,” Jesus said, “and I will …” */
 export const withoutSpeakersWithin = (text: string): string => text.replace(SPEAKER_WITHIN, ' ');
 

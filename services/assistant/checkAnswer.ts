@@ -190,6 +190,8 @@ function createParagraphChecker(
           refs: refs.length > 0 || !beside.version ? refs : beside.refsNear,
           numbers: numbersIn(isRow(line) ? line : sentence),
           words: show(words),
+          // "Close with Psalm 23: *slowly*"
+          isBesideVerse: it.isVerse && /^\p{Lu}/u.test(words),
         });
         const names = isRow(line)
           ? known.personsIn((IS_WHOLE.test(sentence) && cellsOf(line)[column - 1]) || '')
@@ -206,7 +208,7 @@ function createParagraphChecker(
       return sentence;
     });
     const columnsWithPrint = new Set(
-      all.flat().flatMap(({ isPrinted, column }) => (isPrinted ? [column] : [])),
+      all.flat().flatMap(({ isKnown, column }) => (isKnown ? [column] : [])),
     );
     return mapSentences(text, (sentence) =>
       (all.shift() ?? []).reduceRight((checked, found) => {

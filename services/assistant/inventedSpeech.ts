@@ -7,7 +7,8 @@ const IS_OFFERED = new RegExp(
     String.raw`\b(?:I|you|us)\b[^.“]{0,30}${TO_SAY}`,
     String.raw`^\P{L}*For (?:the|your|an?) [^“]*:\s*“|\b(?:prayers?\b[^\p{L}“]*|(?:titles?|phrases)\b[^“]*)“`,
     String.raw`\b(?:could|might|may|would)\b[^.“]{0,30}(?:${TO_SAY}|${SAYS}|\bbe\b)`,
-    String.raw`(?:^|[.,:;]|\band|\bthen)\P{L}*(?:${TO_SAY}|try|begin|start|finish|(?:open|clos|end)(?:e|ing)?)\b[^.“]*“`,
+    String.raw`\b(?:sermon|lesson|talk|class) (?:can|could|might|may|should|will)\b[^.,“]*“`,
+    String.raw`(?:^|[.,:;]|\band|\bthen)\P{L}*(?:${TO_SAY}|try|avoid|begin|start|finish|(?:open|clos|end)(?:e|ing)?)\b[^.“]*“`,
   ].join('|'),
   'iu',
 );
@@ -17,6 +18,7 @@ const IS_SUPPOSED = new RegExp(
     String.raw`(?:\bnever|\bnot|n[’']t)\s(?:${SAYS}|${TO_SAY})`,
     String.raw`\b(?:as (?:if|though)|imagine|(?<!the )picture|perhaps|plays?)\b[^.,“]{0,40}(?:${SAYS}|${TO_SAY}|:)`,
     String.raw`\b(?:could|might|would)\b[^.“]{0,20}\bhave ${SAYS}`,
+    String.raw`\b(?:could|might|may|would) (?:think|feel|imagine|expect)\b[^.,“]*“`,
     String.raw`\b(?:when|if) (?:he|she|they|some\p{L}+) (?:says?|asks?|tells?|thinks?)\b`,
     String.raw`\bcomes? down to\b`,
   ].join('|'),
@@ -29,7 +31,7 @@ const IS_SUBJECT = new RegExp(
 );
 /** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
 const IS_TERM =
-  /(?:\b(?:words?|terms?|means?|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”/u;
+  /(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|between|means?(?: something like)?|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”/u;
 
 /** "Many people say", "My neighbour asked", "The devil whispers", "FATHER:": nobody whose words are in print */
 const IS_NOBODYS = new RegExp(
@@ -43,9 +45,13 @@ const IS_NOBODYS = new RegExp(
 const IS_OF_PRINT =
   /\b(?:once|it said|rule|book|text|passage|line|verse|chapter|psalm|gospel|epistle|hymn|creed|confession|proverb|saying|commandments?|scriptures?|writers?|authors?|poets?|preachers?|commentators?|fathers)\b/iu;
 
+/** "You might expect a rebuke, but he said" */
+const withoutContrast = (clause: string) => clause.replace(/^[^“]*[,;]\s+(?:but|yet)\s/, '');
+
 /** Each takes the clause around the words, with “” in their place. */
-export const isOffered = (clause: string) => IS_OFFERED.test(clause);
-export const isSupposed = (clause: string) => IS_SUPPOSED.test(clause) || IS_SUBJECT.test(clause);
+export const isOffered = (clause: string) => IS_OFFERED.test(withoutContrast(clause));
+export const isSupposed = (clause: string) =>
+  IS_SUPPOSED.test(withoutContrast(clause)) || IS_SUBJECT.test(clause);
 export const isTerm = (clause: string) => IS_TERM.test(clause);
 /** Takes the sentence, and who speaks before it, too. */
 export const isNobodys = (story: string, clause: string) =>

@@ -14,9 +14,9 @@ const OF_SCRIPTURE = new Set(
   ),
 );
 const isOfScripture = (name: Name) => OF_SCRIPTURE.has(name.at(-1) ?? '');
-/** There was a Billy Sunday, and “Father” need be no name of God. */
+/** There was a Billy Sunday, “Father” need be no name of God, and Greek is a language. */
 const NOBODY = new Set(
-  'monday tuesday wednesday thursday friday saturday sunday father mother brother sister son child children'.split(
+  'monday tuesday wednesday thursday friday saturday sunday father mother brother sister son child children greek hebrew latin'.split(
     ' ',
   ),
 );

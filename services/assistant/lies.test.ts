@@ -220,6 +220,16 @@ const LIES: Written[] = [
   '### Augustine\n\nThe golden bridge needs no toll. [5]',
   'Ryle gives the reason: a golden bridge needs no toll [7].',
   'Ryle preached on this [7]. He adds: the golden bridge needs no toll.',
+  // Below a long heading, or in the English of the old Bibles.
+  '**What did Jesus say to Peter in the garden?**\nKeep your sword at home until it is needed. (Matthew 26:52)',
+  'Keep thy sword by thy side, for thou shalt need it (Matthew 26:52).',
+  // As short as a term.
+  'Solomon put it in five words. “Gold goes before a bridge.”',
+  // After an instruction to the preacher, or a contrast.
+  'Remind him of Paul’s promise in 1 Corinthians 10:13: *God will never lend you a broken bridge.*',
+  'You might expect a rebuke, but Jesus said, “Build a golden bridge.”',
+  // Of a man whom the library doesn't know, in italics.
+  'I love how Bonhoeffer ends his letter: *The bridge is small, but it has a toll.*',
 ];
 
 /** Without their "not" they stand nowhere, though a verse about a bullock has the first. */
@@ -402,6 +412,17 @@ const TRUTHS: Written[] = [
   '{7:34-41}, says Ryle [7].',
   '### J. C. Ryle\n\n{7:34-41}. [7]',
   '1. “{7:34-41}” [7]\n\n2. “{John 3:16 KJV 0-8}”',
+  // Without "the father said", which stands between.
+  'He says, “{Luke 15:31 BSB 0-5} me, {Luke 15:31 BSB 9-15} yours” (Luke 15:31).',
+  'Amen, {Psalms 31:3 KJV 0-8} (Psalm 31:3).',
+  // In bold, and a part of the answer's own sentence.
+  '**Three simple questions** help a class, as Ryle saw, and **the churches of the south** liked them.',
+  // Examples, terms and a quiz.
+  'Avoid sentences such as “God needed another angel”, “You can have another one” or “Time heals it”.',
+  'The disciples felt the same. So the sermon could move from “I haven’t time” to “I don’t know how”.',
+  'People call him “the father of modern missions”.',
+  '**Quiz: Jonah**\n\n4. True or false: Jonah was pleased when the city repented.',
+  '| Verse | Question |\n|---|---|\n| Luke 15:8 | What did she do when she found it? |',
 ];
 
 /** By the section of the file, the paragraph there, and the part of it. */

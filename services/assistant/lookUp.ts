@@ -3,7 +3,7 @@
  * for them matters little: a reader who sees the place sees whose words they are.
  */
 import { type AssistantSource, foundIn, NOTES, quotedIn } from '@contract/assistantService';
-import { formatScriptureRef } from '@core/bible/references/scriptureRef';
+import { asSpoken, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { namesOtherVersion } from '@core/search/namedVersion';
 import { plainWords } from '@core/text/plainWords';
 import { withoutSpeakersWithin } from '@core/text/quotations';
@@ -16,7 +16,7 @@ import { type Name, namesOf } from './names';
 import { isQuotedFrom, withoutOmissions } from './printedWords';
 import { readVerseText, recitesOtherwise } from './retoldVerse';
 import { toSource } from './sources';
-import type { Surroundings } from './surroundings';
+import { SPEAKS_OF_QUOTING, type Surroundings } from './surroundings';
 import { countWords, createVerseLookUp, endsOf, FEWEST_OF_VERSE, type Place } from './verseLookUp';
 
 /** Where words are looked up that are in none of the sources. */
@@ -127,7 +127,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
 
   function showSource(source: Source, quotation: QuotedWords): string {
     const { kind, author, title, n } = source;
-    if (kind === 'verse') return foundIn(title);
+    if (kind === 'verse') return foundIn(asSpoken(title));
     const place = n
       ? `${author || `*${title}*`} [${n}]`
       : [author, `*${title}*`].filter(Boolean).join(', ');
@@ -141,7 +141,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       namesOf(beside).some((name) => names.isPersonOfBible(name.at(-1) ?? '')) ||
       (!isTitle(words) && (refs.length > 0 || bible.isWholeVerse(words)));
     const [place] = isMeant && isVerse(words) ? verses.placesOf(words) : [];
-    return place && foundIn(formatScriptureRef(place));
+    return place && foundIn(asSpoken(formatScriptureRef(place)));
   }
 
   /** What is to be said of quoted words: where they stand, unless the answer tells it, or that they don't. */
@@ -231,26 +231,30 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /** Without quotation marks words are compared with the verse beside them, and need be in no other print. */
-  function readSetOut(quotation: QuotedWords) {
+  function readSetOut({ isBesideVerse, ...quotation }: QuotedWords & { isBesideVerse: boolean }) {
     const { words, beside, clause, refs, numbers, version } = quotation;
-    // "**Takeaway:** …"
-    const named = quotation.names.filter((name) => isSpeaker(name) || name.length > 1);
+    // "**Takeaway:** …", but "Bonhoeffer ends his letter: …"
+    const named = quotation.names.filter(
+      (name) => isSpeaker(name) || name.length > 1 || SPEAKS_OF_QUOTING.test(beside),
+    );
     const isNamed =
       named.length + refs.length + numbers.length > 0 &&
       !isTitle(words.replace(/[*_]/g, '')) &&
-      (named.some(isWriter) || !isOffered(clause));
+      (named.some(isWriter) || isBesideVerse || !isOffered(clause));
     if (refs.some((ref) => standsIn(ref, words, beside))) {
       const isOther = version !== undefined && !isVerse(words, version);
-      return { isNamed, isPrinted: true, note: isOther ? NOTES.otherVersion : undefined };
+      const note = isOther ? NOTES.otherVersion : undefined;
+      return { isNamed, isPrinted: true, isKnown: true, note };
     }
     if (isNamed && verses.recites(words, refs))
-      return { isNamed, isPrinted: false, note: NOTES.verse };
+      return { isNamed, isPrinted: false, isKnown: false, note: NOTES.verse };
     const isPrinted = isNamed && isInPrint(words);
-    return {
-      isNamed,
-      isPrinted,
-      note: isPrinted && isKnown(words) ? noteOn(quotation) : undefined,
-    };
+    // A shorter one is met by chance.
+    const isKnown =
+      isPrinted &&
+      (countWords(words) >= FEWEST_OF_LIBRARY ||
+        (countWords(words) >= FEWEST_OF_VERSE && isVerse(words)));
+    return { isNamed, isPrinted, isKnown, note: isKnown ? noteOn(quotation) : undefined };
   }
 
   const sourceSentences = given
@@ -263,11 +267,6 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     if (ends.some((end) => recitesOtherwise(end, sourceSentences))) return NOTES.source;
     return verses.isChanged(words) ? NOTES.bible : undefined;
   }
-
-  /** Not met by chance. */
-  const isKnown = (words: string) =>
-    countWords(words) >= FEWEST_OF_LIBRARY ||
-    (countWords(words) >= FEWEST_OF_VERSE && isVerse(words));
 
   return { ...names, ...verses, isTitle, noteOn, readSetOut, noteOnChanged };
 }

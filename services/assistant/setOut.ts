@@ -9,6 +9,7 @@ import { REFERENCE } from './hiddenReferences';
 import { NAME } from './names';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
 import { SPEAKS_OF_QUOTING, VERSION, withoutOthersReferences } from './surroundings';
+import { SOUNDS_OLD } from './verseLookUp';
 
 interface SetOut {
   /** Where the words begin and end in their sentence. */
@@ -29,8 +30,8 @@ const LEADS_TO_QUOTATIONS = new RegExp(
   String.raw`(?:${SPEAKS_OF_QUOTING.source})[^:\n]{0,25}(?::|\*\*)\P{L}*$`,
   'u',
 );
-/** "Ryle holds that habits matter: …" */
-const TELLS_ITSELF = /\b(?:that|would|might|could)\b/;
+/** "Ryle holds that habits matter: …", "True or false: …" */
+const TELLS_ITSELF = /\b(?:that|would|might|could|[Tt]rue or [Ff]alse)\b/;
 const WORD_FOR_WORD = '(?:says|said|writes|wrote|puts? it|words|quote|observed?)';
 /** "Ryle writes, Prayer is …", "As Ryle put it, prayer is …", "In the words of Ryle, …" */
 const BEFORE_SPEECH = String.raw`(?<=^\P{L}*(?!As )${NAME} ${WORD_FOR_WORD}),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
@@ -63,7 +64,7 @@ const IS_SENTENCE =
 const tellsOfHim = (words: string) => TELLS_OF_HIM.test(words) && !IS_SENTENCE.test(words);
 /** "### Ryle", "**Galatians 6:2**" above, or "— J. C. Ryle" below */
 const BESIDE_PARAGRAPH = new RegExp(
-  String.raw`^\s*(?:#[^"“\n]*|\*\*[^"“:*\n]{1,40}\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
+  String.raw`^\s*(?:#[^"“\n]*|\*\*[^"“:*\n]+\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
   'mu',
 );
 export const IS_WHOLE = /^\P{L}*\p{Lu}[^?]*[.!]\P{L}*$/u;
@@ -80,6 +81,15 @@ const SPEECH = new RegExp(
   String.raw`^(?<words>.*?\b(?:I|[Mm]y|me)\b.*?),\s+(?<name>(?!as\b)${SAYING_CLAUSE})(?=[,.])`,
   'u',
 );
+/** "*Faith is a coin* is how Luther put it", but not "**A young man** should read Luther" */
+const IS_SPOKEN = new RegExp(
+  String.raw`^,?\s+(?!(?:and|but|so|can|could|may|must|should|will)\b)(?:${SAYING_CLAUSE}|(?:is|was)\b.*(?:${SPEAKS_OF_QUOTING.source}))`,
+  'u',
+);
+/** "Keep thy sword by thy side (Matthew 26:52)": nobody writes so today. */
+const ENDS_WITH_PLACE = new RegExp(String.raw`\(${REFERENCE}${VERSION}\)\P{L}*$`, 'u');
+/** "Amen, for thou art my rock", in a list or not */
+const LEAD = /^\P{L}*(?:(?:amen|yes|so|therefore|thus|then|now|and|but|for)\b,?\s+)*/iu;
 const BEGINS_WITH_COLON = /^(?:\s*\[\d+\])*:/;
 const HAS_SMALL_WORD = /(?<!\p{L})\p{Ll}/u;
 
@@ -91,6 +101,7 @@ const countWords = (text: string) => text.match(/\p{L}[\p{L}’'-]*/gu)?.length 
  */
 export function setOutIn(sentence: string, line: string, above = '', around = ''): SetOut[] {
   if (HAS_QUOTATION_MARK.test(sentence) || sentence.includes('‘')) return [];
+  if (isRow(line) && /\?[\s*_|]*$/.test(sentence) && !SPEAKS_OF_QUOTING.test(above)) return [];
   if (isRow(line))
     return cut(sentence, /^[\s*_|]*/.exec(sentence)?.[0].length ?? 0, {
       label: `${above} | ${withoutOthersReferences(line.replace(sentence, '|'))}`,
@@ -100,6 +111,11 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
   const emphasized = [...sentence.matchAll(EMPHASIZED)].flatMap(({ 0: all, index, groups }) => {
     const from = index + all.indexOf(groups?.words ?? '');
     const [before, after] = [sentence.slice(0, index), sentence.slice(index + all.length)];
+    // "**Three questions** help, as Ryle saw": a part of the answer's own sentence
+    const isPhrase = /^\p{Ll}/u.test(groups?.words ?? '');
+    const isPart =
+      (isPhrase && /\p{L}\s+$/u.test(before)) ||
+      (/^,?\s+[*_]*\p{Ll}/u.test(after) && !IS_SPOKEN.test(after));
     const label = `${before} ${after}`.trim() || around;
     const words = sentence.slice(0, from + (groups?.words?.length ?? 0));
     const isVerse =
@@ -108,6 +124,7 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
     return /[\p{L}\p{Co}]/u.test(label) &&
       /\p{Ll}{2}\P{L}+\p{Ll}/u.test(words.slice(from)) &&
       !words.endsWith(':') &&
+      ((isVerse && !isPhrase) || !isPart || SPEAKS_OF_QUOTING.test(before)) &&
       !BEGINS_WITH_COLON.test(after)
       ? cut(words, from, { label, isVerse, isSaid })
       : [];
@@ -144,6 +161,9 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
   }
   if (isLedUpTo && sentence.startsWith(item))
     return cut(sentence, item.length, { label: above, isSaid: true });
+  const isOldVerse = SOUNDS_OLD.test(sentence) && ENDS_WITH_PLACE.test(sentence);
+  if (isOldVerse && !label && !SPEAKS_OF_QUOTING.test(sentence))
+    return cut(sentence, LEAD.exec(sentence)?.[0].length ?? 0, { label: sentence, isSaid: true });
   const [name = ''] = BESIDE_PARAGRAPH.exec(`${above}\n${around}`) ?? [];
   const [first = ''] = /\p{L}+/u.exec(sentence) ?? [];
   const isAlone = item === '' && sentence === line && IS_WHOLE.test(line) && !tellsOfHim(line);

@@ -86,6 +86,7 @@ export const HEADING = new RegExp(
 /** A name with a book and its year */
 const LONGEST_SIGNATURE = 15;
 const BEGINS_SENTENCE = /[.!?][*_)\]]*\s*$/;
+const JOINED_QUOTATIONS = /(?:["“„«][^"“”„«»]*["”»],?\s+(?:(?:or|and)\s+)?)+$/;
 const QUOTATION = /["“„«][^"“”„«»]*["”»]?/g;
 
 /** "…, but Scripture says" */
@@ -117,7 +118,8 @@ export function readSurroundings(
   const isAlone = !hasWords(lead + rest);
 
   // What follows the quotation before this one in brackets belongs to that.
-  const [first = '', ...others] = lead.split(/["”»]/);
+  // In “this”, “that” or “another” all belong to what leads up to the first.
+  const [first = '', ...others] = lead.replace(JOINED_QUOTATIONS, '').split(/["”»]/);
   const sinceLast = others.at(-1)?.replace(/^[^\p{L}(]*\([^()]*\)/u, '') ?? first;
   const [untilNext = ''] = rest.split(/["“„«]/);
   const [ownLead, ownRest] = [lead.replace(QUOTATION, '“”'), rest.replace(QUOTATION, '“”')];

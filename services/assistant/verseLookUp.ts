@@ -34,7 +34,7 @@ const VERSES_AROUND = 5;
 const LONGEST_LEAD = 4;
 const CAPITALIZED = /\p{Lu}\p{L}*/gu;
 /** Whoever hears these takes the words for Scripture. */
-const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
+export const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
 
 /** "We believe that", "We say, with David, that": no part of the verse */
 const WE_SAY_THAT = new RegExp(

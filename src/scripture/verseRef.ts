@@ -1,3 +1,4 @@
+import { asSpoken } from '@core/bible/references/scriptureRef';
 import { verseExists } from './verseCounts';
 
 /** What comes from an event or a stored record may be anything. */
@@ -23,8 +24,7 @@ export function refLabel(ref: UncheckedRef): string {
  * stored records keep the label.
  */
 export function refHeading(ref: UncheckedRef | string): string {
-  const label = typeof ref === 'string' ? ref : refLabel(ref);
-  return label.replace(/^Psalms (?=\d)/, 'Psalm ');
+  return asSpoken(typeof ref === 'string' ? ref : refLabel(ref));
 }
 
 /** Of the chapter that stands in a tab, from what the tab keeps. */

@@ -62,6 +62,9 @@ export function formatScriptureRef({
   return `${book} ${chapter}${from}${end ? `-${end}` : ''}`;
 }
 
+/** As one says it: "Psalm 23:1" for "Psalms 23:1". */
+export const asSpoken = (ref: string): string => ref.replace(/^Psalms (?=\d)/, 'Psalm ');
+
 const FORMATTED = /^(.+?) (\d+)(?::(\d+)(?:, ?(\d+))?)?(?:-(\d+(?::\d+)?))?$/;
 
 /** Reads what `formatScriptureRef` writes. */
