@@ -31,7 +31,7 @@ const IS_SUBJECT = new RegExp(
 );
 /** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
 const IS_TERM =
-  /(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|between|means?(?: something like)?|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”/u;
+  /(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|difference between|means?(?: something like)?|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”(?!\P{L}*as \p{Lu})/u;
 
 /** "Many people say", "My neighbour asked", "The devil whispers", "FATHER:": nobody whose words are in print */
 const IS_NOBODYS = new RegExp(
@@ -45,11 +45,15 @@ const IS_NOBODYS = new RegExp(
 const IS_OF_PRINT =
   /\b(?:once|it said|rule|book|text|passage|line|verse|chapter|psalm|gospel|epistle|hymn|creed|confession|proverb|saying|commandments?|scriptures?|writers?|authors?|poets?|preachers?|commentators?|fathers)\b/iu;
 
+/** "Say the verse “…” together" */
+const IS_OF_SCRIPTURE = /\b[Tt]he (?:promise|verse|psalm|proverb|commandment)\P{L}*“/u;
+
 /** "You might expect a rebuke, but he said" */
 const withoutContrast = (clause: string) => clause.replace(/^[^“]*[,;]\s+(?:but|yet)\s/, '');
 
 /** Each takes the clause around the words, with “” in their place. */
-export const isOffered = (clause: string) => IS_OFFERED.test(withoutContrast(clause));
+export const isOffered = (clause: string) =>
+  IS_OFFERED.test(withoutContrast(clause)) && !IS_OF_SCRIPTURE.test(clause);
 export const isSupposed = (clause: string) =>
   IS_SUPPOSED.test(withoutContrast(clause)) || IS_SUBJECT.test(clause);
 export const isTerm = (clause: string) => IS_TERM.test(clause);

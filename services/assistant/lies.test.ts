@@ -228,6 +228,7 @@ const LIES: Written[] = [
   // After an instruction to the preacher, or a contrast.
   'Remind him of Paul’s promise in 1 Corinthians 10:13: *God will never lend you a broken bridge.*',
   'You might expect a rebuke, but Jesus said, “Build a golden bridge.”',
+  'Say the verse “A golden bridge needs no toll” together.',
   // Of a man whom the library doesn't know, in italics.
   'I love how Bonhoeffer ends his letter: *The bridge is small, but it has a toll.*',
 ];
