@@ -86,7 +86,7 @@ export const HEADING = new RegExp(
 /** A name with a book and its year */
 const LONGEST_SIGNATURE = 15;
 const BEGINS_SENTENCE = /[.!?][*_)\]]*\s*$/;
-const JOINED_QUOTATIONS = /(?:["“„«][^"“”„«»]*["”»],?\s+(?:(?:or|and)\s+)?)+$/;
+const JOINED_QUOTATIONS = /(?:["“„«][^"“”„«»]*["”»],?\s+(?:(?:or|and|to)\s+)?)+$/;
 const QUOTATION = /["“„«][^"“”„«»]*["”»]?/g;
 
 /** "…, but Scripture says" */
