@@ -250,7 +250,14 @@ test.runIf(hasContent(`${STUDY}lsj-nt.json`))(
     expect(first?.tr).toContain('dip, plunge');
     // "Truth, opp. lie"
     expect(entries.ἀλήθεια?.senses.flatMap(({ tr }) => tr)).not.toContain('mere appearance');
+    // "Buresch Aus Lydien 113" is a place in a book, as is "Ev. Rom. 15.27" behind a meaning.
+    const meanings = Object.values(entries).flatMap(({ senses }) => senses.flatMap(({ tr }) => tr));
+    expect(meanings.filter((text) => /^(Aër|Bis Acc|Aus Lydien)|, E[pv]\b/.test(text))).toEqual([]);
     expect(entries.βαπτίζω?.senses.find(({ n }) => n === '3')).toMatchObject({ nt: true });
+    // Saul does not waddle, and Caesarea is no elephant.
+    expect(['Σαῦλος', 'Καισάρεια', 'Στέφανος'].filter((name) => name in entries)).toEqual([]);
+    expect(entries.Χριστός?.senses.flatMap(({ tr }) => tr)).toContain('Messiah');
+    expect(entries.ἁγνῶς?.headword).toBe('ἁγνός');
     expect(entries.χάρις?.etym).toEqual(['χαίρω']);
     expect(entries.πληρόω?.etym).toBeUndefined();
   },

@@ -82,7 +82,7 @@ function otherForms(lemma: string, headword: string, entry: string[]): string[] 
   if (lemma.endsWith('ομαι')) forms.push(lemma.replace(/ομαι$/, 'ω'));
   if (lemma.includes('γιγν')) forms.push(lemma.replace('γιγν', 'γιν'));
   const hasAdverb = entry.some((text) => ADVERB.test(text));
-  if (hasAdverb) forms.push(lemma.replace(/[οηυό][ςσ]$|ής$|ύς$/, 'ως'));
+  if (hasAdverb) forms.push(lemma.replace(/[όήύ]ς$/, 'ῶς').replace(/[οηυ]ς$/, 'ως'));
   return [...forms, ...(FORMS_ELSEWHERE[lemma]?.split(' ') ?? [])];
 }
 

@@ -21,7 +21,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof lsj>): v
   const { lemmas, words, glosses } = readCorpus(outputOf('originals/greek'), 'greek-nt').table;
   const meanings = new Tally();
   for (const [lemma, strongs] of words) meanings.add(`${lemma}`, glosses?.[strongs] ?? '');
-  const find = createFind(readLsjEntries(sources.lsj));
+  const find = createFind(readLsjEntries(sources.lsj), new Set(lemmas));
   const entries = lemmas.flatMap((lemma, index): [string, LsjEntry][] => {
     const found = find(lemma, meanings.usual(`${index}`) ?? '');
     return found ? [[lemma, entryOf(found.entry, found.match)]] : [];
@@ -39,7 +39,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof lsj>): v
 
 type ByForm = Map<string, LsjSourceEntry[]>;
 
-function createFind(entries: LsjSourceEntry[]) {
+function createFind(entries: LsjSourceEntry[], wanted: Set<string>) {
   const [byHeadword, byForm, byLetters]: [ByForm, ByForm, ByForm] = [
     new Map(),
     new Map(),
@@ -53,6 +53,10 @@ function createFind(entries: LsjSourceEntry[]) {
     addToGroup(byLetters, lettersOf(lemma), entry);
     for (const other of others) addToGroup(byForm, other, entry);
   }
+  /** Saul is not "σαῦλος", which means "waddling", nor Stephen a crown, but Christ is "χριστός". */
+  const isOfName = (entry: LsjSourceEntry, meaning: string) =>
+    hasMeaning(entry, meaning) ||
+    (!wanted.has(entry.lemmas[0] ?? '') && readSenses(entry.texts).some(({ nt }) => nt));
   return (lemma: string, meaning: string) => {
     const ways: [ByForm, key: string, match: string][] = [
       [byHeadword, lemma, 'exact'],
@@ -62,7 +66,8 @@ function createFind(entries: LsjSourceEntry[]) {
     ];
     for (const [map, key, match] of ways) {
       const entry = chooseHomonym(map.get(key) ?? [], meaning);
-      if (entry) return { entry, match };
+      if (entry && (match === 'exact' || !isName(lemma) || isOfName(entry, meaning)))
+        return { entry, match };
     }
     return undefined;
   };
@@ -71,20 +76,26 @@ function createFind(entries: LsjSourceEntry[]) {
 /** The one with the word's meaning in the New Testament, then the one that cites it, then the longest. */
 function chooseHomonym(entries: LsjSourceEntry[], meaning: string): LsjSourceEntry | undefined {
   if (entries.length < 2) return entries[0];
-  const stems = new Set(meaning.split(' ').filter(isContentWord).map(englishStem));
-  const weigh = ({ texts }: LsjSourceEntry) => {
-    const senses = readSenses(texts);
-    const translations = senses.flatMap(({ tr }) => tr.flatMap((text) => text.split(' ')));
-    const hasMeaning = translations.some((word) => stems.has(englishStem(word)));
-    const citing = senses.filter(({ nt }) => nt).length;
-    return Number(hasMeaning) * 1_000_000 + citing * 1000 + texts.length;
+  const weigh = (entry: LsjSourceEntry) => {
+    const citing = readSenses(entry.texts).filter(({ nt }) => nt).length;
+    return Number(hasMeaning(entry, meaning)) * 1_000_000 + citing * 1000 + entry.texts.length;
   };
   return entries.reduce((best, entry) => (weigh(entry) > weigh(best) ? entry : best));
 }
 
+function isName(lemma: string): boolean {
+  return /^\p{Lu}/u.test(lemma);
+}
+
+function hasMeaning({ texts }: LsjSourceEntry, meaning: string): boolean {
+  const stems = new Set(meaning.split(' ').filter(isContentWord).map(englishStem));
+  const translations = readSenses(texts).flatMap(({ tr }) => tr.flatMap((text) => text.split(' ')));
+  return translations.some((word) => stems.has(englishStem(word)));
+}
+
 /** Without accents; a name is never taken for another word. */
 function lettersOf(lemma: string): string {
-  return (/^\p{Lu}/u.test(lemma) ? '*' : '') + plainLemma(lemma);
+  return (isName(lemma) ? '*' : '') + plainLemma(lemma);
 }
 
 function entryOf({ headword, lemmas, texts }: LsjSourceEntry, match: string): LsjEntry {

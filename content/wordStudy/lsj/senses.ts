@@ -10,6 +10,11 @@ const NEW_TESTAMENT =
   /E[vu]\. ?(Matt|Marc|Luc|Jo)|Act\. ?Ap|Ep\. ?(Rom|Cor|Gal|Eph|Phil|Col|Thess|Ti|Hebr|Jac|Pet|Jo|Jud)|\bApoc\./;
 const SEPTUAGINT = /\bLXX\b/;
 
+/** The source marks a work's title as it marks a meaning: "&Hp.& @Aër.@ &6&". */
+const AFTER_AUTHOR = /&[^&\d]+& ?$/;
+const BEFORE_PLACE = /^\)?\s*(&|No\.|\((\p{Lu}|[ivx]+ ))/u;
+const TITLE = /(^|, )\p{Lu}[^,]*[^,;]$/u;
+
 /** The numbers nest in this order; an article may leave out any kind. */
 const KINDS = [/^[A-H]$/, /^[IVX]+$/, /^\d+$/, /^[a-z]$/, /^\S+$/];
 
@@ -25,8 +30,8 @@ export function readSenses(texts: string[]): LsjSense[] {
     const tr = [...rest.matchAll(/@([^@]+)@/g)]
       // "Truth, opp. lie"
       .filter(({ index }) => !/\bopp\.[^;:&]*$/.test(rest.slice(0, index)))
-      .map(([, meaning = '']) =>
-        oneLine(withoutMarks(meaning)).replace(/^(NT|VT|LXX),? ?|[^\p{L})]+$/gu, ''),
+      .map((marked) =>
+        oneLine(withoutMarks(withoutTitle(marked))).replace(/^(NT|VT|LXX),? ?|[^\p{L})]+$/gu, ''),
       )
       .filter(
         (meaning) =>
@@ -50,6 +55,12 @@ export function readSenses(texts: string[]): LsjSense[] {
       },
     ];
   });
+}
+
+function withoutTitle({ 0: marked, 1: meaning = '', index, input }: RegExpExecArray): string {
+  if (AFTER_AUTHOR.test(input.slice(0, index)) && /^\p{Lu}/u.test(meaning)) return '';
+  const isBeforePlace = BEFORE_PLACE.test(input.slice(index + marked.length));
+  return isBeforePlace ? meaning.replace(TITLE, '') : meaning;
 }
 
 /** Those that cite the New Testament first, but in the order of the article. */
