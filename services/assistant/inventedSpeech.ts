@@ -4,7 +4,7 @@ import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
 /** "You might reply", "Ask the class:", "Finish by saying" */
 const IS_OFFERED = new RegExp(
   [
-    String.raw`\b(?:I|you|us)\b[^.“]{0,30}${TO_SAY}`,
+    String.raw`\b(?:I|you|us)\b[^.“]{0,30}(?:${TO_SAY}|\bmention\b)`,
     String.raw`^\P{L}*For (?:the|your|an?) [^“]*:\s*“|\b(?:prayers?\b[^\p{L}“]*|(?:titles?|phrases)\b[^“]*)“`,
     String.raw`\b(?:could|might|may|would)\b[^.“]{0,30}(?:${TO_SAY}|${SAYS}|\bbe\b)`,
     String.raw`\b(?:sermon|lesson|talk|class) (?:can|could|might|may|should|will)\b[^.,“]*“`,
