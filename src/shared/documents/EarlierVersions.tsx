@@ -20,6 +20,7 @@ import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import { dateAndTime } from '@/utils/dates';
 import { wordCountOf } from './bodyText';
 import styles from './EarlierVersions.module.css';
+import { discardWork } from './unsavedWork';
 import {
   bringBack,
   hasEarlierVersions,
@@ -28,7 +29,6 @@ import {
   type Version,
   versionsToShow,
 } from './versions';
-import { discardWork } from './writtenOver';
 
 interface Props {
   /** The key of the record in the store. */

@@ -8,6 +8,7 @@ import {
   removeMyStudyItem,
 } from '@/store/study/myStudy';
 import { undoable } from '@/store/undoable';
+import { keepWork } from './unsavedWork';
 import {
   bringBack,
   dropVersionsOfDeleted,
@@ -18,7 +19,6 @@ import {
 } from './versions';
 import { newWritingBlock, newWritingDoc } from './writing/document';
 import { listWritingDocs, saveWritingDoc, WRITING_DOC_PREFIX } from './writing/entries';
-import { keepWork } from './writtenOver';
 
 const KEY = `${MY_STUDY_PREFIX}a`;
 const SECOND = 1000;

@@ -8,8 +8,9 @@ import {
   newStudyDocument,
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
+import { workIsSaved } from '@/shared/documents/unsavedWork';
 import { moveVersions } from '@/shared/documents/versions';
-import { leaveOldWork, onlyRetitled, workIsSaved } from '@/shared/documents/writtenOver';
+import { leaveOldWork, onlyRetitled, workBefore } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
 import { sermonPlan } from '@/store/sermonPlan';
 import {
@@ -104,7 +105,7 @@ export function saveSermon(): MyStudyItem | null {
  * what was written meanwhile as earlier versions.
  */
 function returnToLast(opened: MyStudyItem): MyStudyItem | undefined {
-  const last = getMyStudyItem(String(opened.writtenOver));
+  const last = workBefore(opened);
   const sermonData = buildSermonData();
   if (!last || fingerprint(last.sermonData) !== fingerprint(sermonData)) return undefined;
   updateDocument(opened, sermonData);

@@ -1,5 +1,5 @@
 import { inThisCentury } from '@core/calendar';
-import { isRested } from '@/shared/documents/findOldWork';
+import { isRested } from '@/shared/documents/workStates';
 import { type SermonPlan, sermonPlan } from '@/store/sermonPlan';
 import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import {

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { DeleteButton } from '@/kit/DeleteButton';
-import { lostWithWork } from '@/shared/documents/writtenOver';
+import { lostWithWork } from '@/shared/documents/unsavedWork';
 import { joinKnown } from '@/store/study/plainText';
 import { timeOfDay } from '@/utils/dates';
 import { useSelected } from '@/utils/observable';

@@ -3,7 +3,7 @@
  * Another tab may have the same class on its page.
  */
 import { isPlainObject } from '@core/isPlainObject';
-import { discardWork, keepWork } from '@/shared/documents/writtenOver';
+import { discardWork, keepWork } from '@/shared/documents/unsavedWork';
 import { withEdit } from '@/store/edits';
 import { kvStore } from '@/store/kvStore';
 import { getMyStudyItem } from '@/store/study/myStudy';

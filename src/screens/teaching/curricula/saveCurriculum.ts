@@ -1,7 +1,7 @@
 import { fileNameOf } from '@core/text/fileName';
 import { showAlert } from '@/kit/showAlert';
 import { askIfAnother } from '@/shared/documents/askIfAnother';
-import { workIsSaved } from '@/shared/documents/writtenOver';
+import { workIsSaved } from '@/shared/documents/unsavedWork';
 import { kvStore } from '@/store/kvStore';
 import type { CurriculumFile } from '@/store/study/curriculumFile';
 import { saveOrTell } from '../saveOrTell';

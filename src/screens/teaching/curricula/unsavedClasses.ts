@@ -1,4 +1,4 @@
-import { unsavedWorkOf } from '@/shared/documents/writtenOver';
+import { unsavedWorkOf } from '@/shared/documents/unsavedWork';
 import { kvStore } from '@/store/kvStore';
 import { onKeysChanged } from '@/store/storedValue';
 import { clip } from '@/store/study/plainText';

@@ -23,6 +23,10 @@ import {
   type WritingDocEntry,
 } from '@/shared/documents/writing/entries';
 import {
+  leaveOldManuscript,
+  onlyRetitledManuscript,
+} from '@/shared/documents/writing/leaveOldManuscript';
+import {
   LIVE_KEY,
   type OpenWriting,
   openLastWriting,
@@ -37,7 +41,6 @@ import {
   saveWritingDocLater,
 } from '@/shared/documents/writing/saveDocument';
 import { returnFromBrokenTour } from '@/shared/documents/writing/tourDocument';
-import { leaveOldManuscript, onlyRetitledManuscript } from '@/shared/documents/writtenOver';
 import { docHash, mergeDocs } from '@/store/documentMerge';
 import { onKeysChanged } from '@/store/storedValue';
 import { mergeText } from '@/store/textMerge';

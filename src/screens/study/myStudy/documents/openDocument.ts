@@ -1,6 +1,6 @@
 import { askIfAnother } from '@/shared/documents/askIfAnother';
 import { moveVersions } from '@/shared/documents/versions';
-import { leaveOldWork, onlyRetitled } from '@/shared/documents/writtenOver';
+import { leaveOldWork, onlyRetitled, workBefore } from '@/shared/documents/writtenOver';
 import { joinedEntries, resolveConflict } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import { copyId } from '@/store/merges';
@@ -65,7 +65,7 @@ export function createOpenDocument(item: MyStudyItem) {
   /** Where another text was written over this one, it goes on in a document of its own. */
   function leaveOldDocument(): void {
     const { stored, draft } = state.get();
-    const last = getMyStudyItem(String(stored.writtenOver));
+    const last = workBefore(stored);
     if (last && !isUnsaved({ stored: last, draft })) {
       // All was taken back.
       putMyStudyItem({ ...stored, ...draft, updatedAt: new Date().toISOString() });

@@ -1,8 +1,8 @@
 import type { SavedItem } from '@contract/savedItem';
 import { beforeEach, expect, test } from 'vitest';
 import { setOpenableScreens } from '@/kit/openable';
+import { discardWork, keepWork } from '@/shared/documents/unsavedWork';
 import { versionsToShow } from '@/shared/documents/versions';
-import { discardWork, keepWork } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import { runGeneratorSync } from '@/utils/slices';

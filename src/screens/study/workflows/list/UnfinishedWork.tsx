@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
-import { lostWithWork } from '@/shared/documents/writtenOver';
+import { lostWithWork } from '@/shared/documents/unsavedWork';
 import { useStored } from '@/store/storedValue';
 import { ConfirmDialog } from '../ConfirmDialog';
 import { dropDraft, workflowDrafts } from '../store/drafts';

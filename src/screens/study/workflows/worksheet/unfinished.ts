@@ -1,5 +1,5 @@
 import { renameTextHistory } from '@/kit/textUndo';
-import { discardWork } from '@/shared/documents/writtenOver';
+import { discardWork } from '@/shared/documents/unsavedWork';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import { newRecordId } from '@/utils/ids';
 import { answerRecord, documentIdOf, isFilled, type Worksheet } from './worksheet';

@@ -1,12 +1,8 @@
 import { escapeHtml } from '@core/text/escapeHtml';
 import { askIfAnother } from '@/shared/documents/askIfAnother';
-import type { Work } from '@/shared/documents/findOldWork';
-import {
-  keepWork,
-  type NewDocument,
-  onlyRetitled,
-  workIsSaved,
-} from '@/shared/documents/writtenOver';
+import { keepWork, type NewDocument, workIsSaved } from '@/shared/documents/unsavedWork';
+import type { Work } from '@/shared/documents/workStates';
+import { onlyRetitled } from '@/shared/documents/writtenOver';
 import { getMyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import type { RunnableStep, RunnableWorkflow } from './runnable';

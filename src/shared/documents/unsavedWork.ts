@@ -1,0 +1,73 @@
+/** Work that is saved with a button, as it was typed until then. */
+import { isPlainObject } from '@core/isPlainObject';
+import { kvStore } from '@/store/kvStore';
+import { UNSAVED_PREFIX, versionsKey } from '@/store/study/earlierVersions';
+import {
+  getMyStudyItem,
+  MY_STUDY_PREFIX,
+  type MyStudyItem,
+  putMyStudyItem,
+} from '@/store/study/myStudy';
+import { newRecordId } from '@/utils/ids';
+import { parseJSON } from '@/utils/parseJSON';
+import { moveVersions, versionsDeletedWith } from './versions';
+import { leaveOldWork, workOf } from './writtenOver';
+
+const ID_LETTERS = 6;
+
+/**
+ * Notes work that is not saved yet, so that its earlier versions are kept under the id of the document that
+ * it will be. Gives the id that it goes on with: a new one where another work was written over it.
+ */
+export function keepWork(now: NewDocument, read = workOf, isAnother = false): string {
+  const key = UNSAVED_PREFIX + now.id;
+  const before = parseJSON(kvStore.getItem(key)) ?? getMyStudyItem(now.id);
+  const { writtenOver = now.writtenOver } = (before ?? {}) as NewDocument;
+  const start = JSON.stringify({ ...now, writtenOver }).slice(0, -1);
+  const time = new Date().toISOString();
+  // What stands there unchanged keeps its time.
+  if (!kvStore.getItem(key)?.startsWith(start))
+    kvStore.setItem(key, `${start},"createdAt":"${time}","updatedAt":"${time}"}`);
+  const old = isPlainObject(before) && (before as unknown as MyStudyItem);
+  if (!old || !leaveOldWork(old, now, read, isAnother)) return now.id;
+  kvStore.removeItem(key);
+  return keepWork({ ...now, id: newRecordId('', ID_LETTERS), writtenOver: now.id }, read);
+}
+
+export type NewDocument = Pick<MyStudyItem, 'id' | 'category' | 'title' | 'body' | 'tags'> & {
+  curriculumType?: string | null;
+  worksheet?: object;
+  writtenOver?: string;
+};
+
+/** As it was last noted. */
+export function unsavedWorkOf(id: string): MyStudyItem | undefined {
+  return kvStore.getJSON<MyStudyItem | undefined>(UNSAVED_PREFIX + id, undefined);
+}
+
+/** The work is in a document now, to which its earlier versions go. */
+export function workIsSaved(id: string, savedAs: string): void {
+  const unsaved = UNSAVED_PREFIX + id;
+  const { writtenOver } = kvStore.getJSON<Partial<NewDocument>>(unsaved, {});
+  const item = getMyStudyItem(savedAs);
+  if (item)
+    putMyStudyItem({ ...item, ...(writtenOver && { writtenOver }), savedAt: item.updatedAt });
+  if (kvStore.getItem(unsaved) !== null) kvStore.removeItem(unsaved);
+  if (!hadDocument(id)) moveVersions(unsaved, MY_STUDY_PREFIX + savedAs);
+}
+
+/** The user has given it up. Where it never had a document its earlier versions go too. */
+export function discardWork(id: string): void {
+  const versions = hadDocument(id) ? [] : [versionsKey(UNSAVED_PREFIX + id)];
+  const keys = [UNSAVED_PREFIX + id, ...versions].filter((key) => kvStore.getItem(key) !== null);
+  kvStore.setItems(keys.map((key) => [key, null]));
+}
+
+/** For the question before work is given up. */
+export function lostWithWork(id: string, title: string): string {
+  const versions = hadDocument(id) ? '' : versionsDeletedWith(UNSAVED_PREFIX + id, title);
+  return `What you wrote in “${title}” and did not save is lost. ${versions}`;
+}
+
+/** Also one that was deleted, which can be taken back. */
+const hadDocument = (id: string) => kvStore.getItem(MY_STUDY_PREFIX + id) !== null;

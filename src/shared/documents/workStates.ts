@@ -1,0 +1,83 @@
+/**
+ * What a document held one after the other, as its versions tell: under which title, on which passage, for
+ * which day, when it was written and for how long it stood.
+ */
+import { dateKey, parseDateKey } from '@core/calendar';
+import { sermonPlan } from '@/store/sermonPlan';
+import type { MyStudyItem } from '@/store/study/myStudy';
+import { linesOf, sentencesOf } from '@/store/textMerge';
+
+export interface Work {
+  title: string;
+  /** The day that it is for, such as "2026-04-05", or "". None for what has no day, such as a list. */
+  date?: string;
+  passage?: string;
+  text: string;
+}
+
+/** What tells one work from the next, beside its text. */
+export const HEAD = ['title', 'passage', 'date'] as const;
+
+/** What a document held for a time. */
+export interface State<Item = MyStudyItem> {
+  item: Item;
+  work: Work;
+  from: number;
+  until: number;
+}
+
+/** A sitting ends with a pause of so long. */
+const REST_MS = 30 * 60_000;
+const NIGHT_MS = 8 * 60 * 60_000;
+const MONTH_MS = 30 * 24 * 60 * 60_000;
+export const NOON = 12;
+/** The next sermon may be begun between them. What stands there at midnight was improved after the service. */
+const SERVICE_HOURS = [10, NOON, 18, 24];
+
+const startOf = ({ updatedAt }: MyStudyItem) => Date.parse(updatedAt);
+
+/** For how long each of the versions stood, which come the oldest first; the last one until `end`. */
+export function statesOf<Item extends MyStudyItem>(
+  items: Item[],
+  read: (item: Item) => Work,
+  end = Date.now(),
+): State<Item>[] {
+  return items.map((item, at) => {
+    const next = items[at + 1];
+    return { item, work: read(item), from: startOf(item), until: next ? startOf(next) : end };
+  });
+}
+
+/** Without the title, passage and day that the last work has only left there. */
+export function withoutHeadOf(last: Work | null, work: Work): Work {
+  const own = HEAD.filter((part) => work[part] !== last?.[part]).map((part) => [part, work[part]]);
+  return { title: '', ...Object.fromEntries(own), text: work.text };
+}
+
+const hasStood = ({ from, until }: State, time: number) => until - from > time;
+export const hasRested = (state: State) => hasStood(state, REST_MS);
+export const stoodOvernight = (state: State) => hasStood(state, NIGHT_MS);
+export const stoodForMonth = (state: State) => hasStood(state, MONTH_MS);
+
+/** Whoever comes back to a work after so long, and begins with another title, may begin the next one. */
+export const isRested = ({ updatedAt }: { updatedAt?: string }) =>
+  Date.now() - Date.parse(updatedAt ?? '') > REST_MS;
+
+/** With the button, and not only as it was typed. */
+export const isSaved = ({ item }: State) => item.savedAt === item.updatedAt;
+
+/** Whether it stood there at the hour of a service on its day, or on a later one that it may be for. */
+export function wasHeard({ work, from, until }: State): boolean {
+  const { weekday } = sermonPlan.get();
+  const isFor = (day: string) =>
+    day === work.date || (day > (work.date ?? '') && parseDateKey(day).getDay() === weekday);
+  const date = new Date(from);
+  for (date.setHours(0, 0, 0, 0); date.getTime() < until; date.setDate(date.getDate() + 1)) {
+    const times = SERVICE_HOURS.map((hour) => new Date(date).setHours(hour));
+    if (isFor(dateKey(date)) && times.some((time) => from <= time && time < until)) return true;
+  }
+  return false;
+}
+
+export const sentencesIn = (work?: Work | null) => linesOf(work?.text ?? '').flatMap(sentencesOf);
+export const lettersIn = (sentences: string[]) => sentences.join('').length;
