@@ -119,11 +119,12 @@ export function findLaterEnd<Item extends MyStudyItem>(
   next: State[],
   now: Work,
 ): Item | undefined {
-  const firstWith = (words: string) => states.findIndex(({ work }) => work.text === words);
   const hasHead = ({ work }: State) => HEAD.every((part) => work[part] === old[part]);
-  const end = states.findLast((state, at) => hasHead(state) && firstWith(state.work.text) === at);
-  const start = firstWith(old.text);
-  if (!end || start < 0 || start >= states.indexOf(end)) return undefined;
+  const first = states.findIndex(hasHead);
+  const begun = states.findIndex((state, at) => at > first && !hasHead(state));
+  const end = states[begun - 1];
+  const isLater = states.slice(0, begun - 1).some(({ work }) => work.text === old.text);
+  if (first < 0 || begun < 0 || !end || !isLater) return undefined;
   const isWhole = (state: State) => wasHeard(state) || isSaved(state) || stoodOvernight(state);
   const texts = [now, ...next.filter(isWhole).map(({ work }) => work)].map((work) => work.text);
   // A word of it may have been corrected.
