@@ -115,7 +115,7 @@ export type TaggedItem = [verse: number, firstEnglishWord: number, lastEnglishWo
 
 /**
  * english/<letter>.json: the Greek and Hebrew words that the King James Version renders by an English
- * one, by `stemWord`. Its tags are exact in both Testaments.
+ * one, by `stemWord`, as its tags say in both Testaments.
  */
 export interface EnglishStemFile {
   stems: Record<string, EnglishStemEntry[]>;
@@ -130,9 +130,12 @@ export type EnglishStemEntry = [
   forms: string[],
 ];
 
-/** english-lex.json: the word, its transliteration and its gloss. */
+/**
+ * english-lex.json: the word, its transliteration and its gloss. The counts of one that is `untagged` say
+ * nothing, since most of its uses have no tag.
+ */
 export interface EnglishLexFile {
-  lex: Record<string, { o?: string; t?: string; g?: string }>;
+  lex: Record<string, { o?: string; t?: string; g?: string; untagged?: boolean }>;
 }
 
 /** lxx-bridge.json: how the Septuagint renders Hebrew words. */

@@ -126,6 +126,21 @@ whenRendered.each([
   }
 });
 
+test.runIf(hasContent(`${STUDY}english/`, `${STUDY}renderings-occ-ot/`))(
+  'nothing is counted by tags that the King James Version mostly lacks',
+  () => {
+    const { lex } = readBuilt<EnglishLexFile>(`${STUDY}english-lex.json`);
+    const counted = readShards<RenderingsShard>('renderings-occ-ot').flatMap(({ strongs }) =>
+      Object.keys(strongs).filter((number) => strongs[number]?.KJV),
+    );
+    expect(counted.filter((number) => lex[number]?.untagged)).toEqual([]);
+    // לֹא and עַל have thousands of uses, but some fifty tags; כֹּל and חֶסֶד are tagged.
+    const known = ['H3808', 'H5921', 'H3605', 'H2617'];
+    expect(known.filter((number) => counted.includes(number))).toEqual(['H3605', 'H2617']);
+    expect(known.filter((number) => lex[number]?.untagged)).toEqual(['H3808', 'H5921']);
+  },
+);
+
 test.runIf(hasContent(`${STUDY}english/`))('an English word leads to verses that have it', () => {
   const { lex } = readBuilt<EnglishLexFile>(`${STUDY}english-lex.json`);
   const wrong: string[] = [];

@@ -8,14 +8,15 @@ import { tellingWords } from '../../originals/english/smallWords';
 import type { Folder, StepContext } from '../../step';
 import { readCorpus } from '../corpus';
 import { type KjvPhrase, readKjvPhrases } from '../kjvPhrases';
+import { findUntaggedWords } from '../untaggedWords';
 import type { english } from './step';
 
 export function build({ sources, outputOf, output }: StepContext<typeof english>): void {
   const [greekFiles, hebrewFiles] = [outputOf('originals/greek'), outputOf('originals/hebrew')];
-  const phrases = readKjvPhrases(sources.kjv, greekFiles, {
-    greek: readCorpus(greekFiles, 'greek-nt'),
-    hebrew: readCorpus(hebrewFiles, 'hebrew-ot'),
-  });
+  const greek = readCorpus(greekFiles, 'greek-nt');
+  const hebrew = readCorpus(hebrewFiles, 'hebrew-ot');
+  const phrases = readKjvPhrases(sources.kjv, greekFiles, { greek, hebrew });
+  const untagged = findUntaggedWords(phrases, [greek, hebrew]);
 
   const stems = indexByStem(phrases);
   const files = [...stems].flatMap(([, rows]) => keysOf(rows).map((key) => [key, rows] as const));
@@ -31,7 +32,9 @@ export function build({ sources, outputOf, output }: StepContext<typeof english>
     if (!lexicon.has(strongs)) lexicon.set(strongs, { o: word, t: transliteration });
   const named = [...numbers].flatMap((number) => {
     const name = lexicon.get(number);
-    return name ? [[number, name] as const] : [];
+    return name
+      ? [[number, untagged.has(number) ? { ...name, untagged: true } : name] as const]
+      : [];
   });
   const lex: EnglishLexFile = { lex: Object.fromEntries(named) };
   output.json('/data/wordstudy/english-lex.json', lex);

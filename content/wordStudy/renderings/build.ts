@@ -5,6 +5,7 @@ import { Tally } from '../../originals/tally';
 import type { StepContext } from '../../step';
 import { type Corpus, readCorpus } from '../corpus';
 import { readKjvPhrases } from '../kjvPhrases';
+import { findUntaggedWords } from '../untaggedWords';
 import { alignedRenderings, matchedRenderings, taggedRenderings } from './collect';
 import { checkAgainstTags } from './kjvCheck';
 import { matchWords, THRESHOLD } from './matchWords';
@@ -23,6 +24,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof renderin
     greek: corpora.NT,
     hebrew: corpora.OT,
   });
+  const untagged = findUntaggedWords(phrases, Object.values(corpora));
   const bibles = outputOf('bibles');
   const built = new Set(bibles.list().map((path) => path.split('/')[2]));
 
@@ -31,7 +33,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof renderin
     const read = (id: string) => readVersion(id, testament, corpus, bibles);
     const ids = VERSION_IDS.filter((id) => built.has(id) && versionCoversTestament(id, testament));
     const byVersion = ids.map((id): [string, Map<string, VersionRenderings>] => {
-      if (id === 'KJV') return [id, taggedRenderings(phrases, testament, corpus)];
+      if (id === 'KJV') return [id, taggedRenderings(phrases, testament, corpus, untagged)];
       const verses = read(id);
       return [
         id,

@@ -11,11 +11,15 @@ import { groupByWording, isArticle, mainRun, wordingOf } from './wording';
 
 type ByNumber = Map<string, VersionRenderings>;
 
-/** Without the words that the corpus does not have there, since the version follows another text. */
+/**
+ * Without the words that the corpus does not have there, since the version follows another text, and
+ * without those that mostly have no tag.
+ */
 export function taggedRenderings(
   phrases: KjvPhrase[],
   testament: Testament,
   corpus: Corpus,
+  untagged: ReadonlySet<string>,
 ): ByNumber {
   const found = new Map<string, [string, TaggedItem][]>();
   for (const { at, words, english, strongs } of phrases) {
@@ -23,6 +27,7 @@ export function taggedRenderings(
     // The small words around a Hebrew word render its prefixes and endings.
     const run = testament === 'NT' ? mainRun(words, english, isArticle) : mainRun(words, english);
     for (const number of strongs) {
+      if (untagged.has(number)) continue;
       const verse = corpus
         .versesAt(at)
         .find((index) => corpus.wordsOf(index).some((word) => corpus.numberOf(word) === number));

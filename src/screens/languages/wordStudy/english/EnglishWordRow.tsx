@@ -1,6 +1,7 @@
 import type { EnglishLexFile } from '@contract/wordStudy';
 import { getBookById } from '@core/bible/books';
 import { plainVerseText } from '@core/bible/verseMarkup';
+import { plural } from '@core/text/plural';
 import { useState } from 'react';
 import { findVerseText } from '@/scripture/bibleService';
 import { openAtVerse } from '@/scripture/navigation';
@@ -18,7 +19,7 @@ const FIRST_VERSES = 40;
 
 export function EnglishWordRow({ row, name, onStudyWord }: Props) {
   const { strongs, nt, ot, verses, forms } = row;
-  const { o = '', t = '', g } = name;
+  const { o = '', t = '', g, untagged } = name;
   const [isOpen, setOpen] = useState(false);
   const isHebrew = strongs.startsWith('H');
   const lang = isHebrew ? 'hebrew' : 'greek';
@@ -44,16 +45,20 @@ export function EnglishWordRow({ row, name, onStudyWord }: Props) {
           </span>{' '}
           <i>{t}</i> <b>{strongs}</b>
         </button>
-        <span data-testid="ew-count-nt" data-n={nt}>
-          NT {nt ? `${nt}×` : '—'}
-        </span>
-        <span data-testid="ew-count-ot" data-n={ot}>
-          OT {ot ? `${ot}×` : '—'}
-        </span>
+        {!untagged && (
+          <>
+            <span data-testid="ew-count-nt" data-n={nt}>
+              NT {nt ? `${nt}×` : '—'}
+            </span>
+            <span data-testid="ew-count-ot" data-n={ot}>
+              OT {ot ? `${ot}×` : '—'}
+            </span>
+          </>
+        )}
       </header>
       <p data-testid="ew-explain">
         {t || strongs} ({strongs}): {g ?? 'no gloss in the lexicon'}; as “{forms.join('”, “')}”{' '}
-        {counts.join(', ')}
+        {untagged ? '(not counted)' : counts.join(', ')}
       </p>
       <button
         type="button"
@@ -64,7 +69,7 @@ export function EnglishWordRow({ row, name, onStudyWord }: Props) {
       >
         {isOpen
           ? 'Hide the verses'
-          : `Show the ${verses.length.toLocaleString()} ${verses.length === 1 ? 'verse' : 'verses'}`}
+          : `Show the ${plural(verses.length, untagged ? 'tagged verse' : 'verse')}`}
       </button>
       {isOpen && <Verses verses={verses} />}
     </article>

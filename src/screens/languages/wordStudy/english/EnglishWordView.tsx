@@ -101,10 +101,13 @@ function Answer({ text, answer: { rows, lex }, onStudyWord }: AnswerProps) {
       </p>
     );
   const forms = [...new Set(rows.flatMap((row) => row.forms))].slice(0, MOST_FORMS);
+  const uncounted = rows.filter(({ strongs }) => lex[strongs]?.untagged).length;
   return (
     <div data-testid="ew-rows">
       <p data-testid="ew-summary">
         {plural(rows.length, 'original word')} under “{text}” (forms: {forms.join(', ')})
+        {uncounted > 0 &&
+          `. The KJV’s tags leave out most small words, above all in the Old Testament: ${uncounted} of these ${uncounted === 1 ? 'is' : 'are'} not counted.`}
       </p>
       {rows.map((row) => (
         <EnglishWordRow
