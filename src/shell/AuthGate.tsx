@@ -39,7 +39,9 @@ export function AuthGate({ children }: { children: ReactNode }) {
         setState('loading');
         switching()
           .then(({ releaseAndReload }) => releaseAndReload())
-          .finally(() => isPageOutdated() || setState('sign-in'));
+          .finally(() => {
+            if (!isPageOutdated()) setState('sign-in');
+          });
       }),
       on('qm-kv-changed', ({ keys }) => {
         if (keys.includes(SESSION_KEY)) setState(stateOfSession);

@@ -68,15 +68,14 @@ export function greekFamilyOf(
   if (!isKnown) known = { options, lexicons, tables: indexFamilies(options, lexicons) };
   const { find, findEnd, derivations, children, compounds } = known.tables;
   const { from = [], parts = [] } = derivations.get(option) ?? {};
-  // "συν-κληρο-νόμος" ends in κληρονόμος, and not in νόμος.
-  const tails = parts.map((_, at) => parts.slice(at)).slice(1);
-  const last = tails.find(findEnd) ?? tails.at(-1);
+  const ends = endsOf(parts);
+  const end = ends.find(findEnd) ?? ends.at(-1);
   return {
     from: from.map((lemma) => find(lemma) ?? { bare: lemma }).filter((word) => word !== option),
-    compound: last
+    compound: end
       ? [
-          ...parts.slice(0, -last.length).map((bare) => ({ bare, prefix: true })),
-          findEnd(last) ?? { bare: last.join('') },
+          ...parts.slice(0, -end.length).map((bare) => ({ bare, prefix: true })),
+          findEnd(end) ?? { bare: end.join('') },
         ]
       : null,
     children: byCount(children.get(option)),
@@ -84,15 +83,19 @@ export function greekFamilyOf(
   };
 }
 
+/** The longest first: "συν-κληρο-νόμος" ends in κληρονόμος, and not in νόμος. */
+const endsOf = (parts: string[]) => parts.map((_, at) => parts.slice(at)).slice(1);
+
+const isName = (lemma: string) => /^\p{Lu}/u.test(lemma);
+
 function indexFamilies(
   options: readonly WordOption[],
   { articles, strongs }: GreekDerivations,
 ): FamilyTables {
   // Of two with the same letters, the last holds, which is no name: ἄκαρπος is not from Carpus.
-  const isName = ({ lemma }: WordOption) => Number(/^\p{Lu}/u.test(lemma));
   const origins = options
     .filter(({ num }) => !WITHOUT_FAMILY.has(num))
-    .sort((a, b) => isName(b) - isName(a));
+    .sort((a, b) => Number(isName(b.lemma)) - Number(isName(a.lemma)));
   const byLemma = new Map(origins.map((option) => [accentedKey(option.lemma), option]));
   const byLetters = new Map(origins.map((option) => [foldForSearch(option.lemma), option]));
   const tables: FamilyTables = {
@@ -100,7 +103,7 @@ function indexFamilies(
       const found = byLemma.get(accentedKey(lemma));
       // χλόη, "young grass", is not Chloe.
       const [name = '', gloss = ''] = [found?.lemma, found?.gloss];
-      const isOnlyName = /^[A-Z]/.test(gloss) && /^\p{Lu}/u.test(name) && !/^\p{Lu}/u.test(lemma);
+      const isOnlyName = /^[A-Z]/.test(gloss) && isName(name) && !isName(lemma);
       return isOnlyName ? undefined : found;
     },
     findEnd: (parts) => byLetters.get(foldForSearch(parts.join(''))),
@@ -118,8 +121,7 @@ function indexFamilies(
     tables.derivations.set(option, derivation);
     for (const lemma of from) record(tables.children, tables.find(lemma), option);
     if (parts.length === 0) continue;
-    const tails = parts.map((_, at) => parts.slice(at));
-    const base = [...tails.slice(1), parts].map(tables.findEnd).find(Boolean);
+    const base = [...endsOf(parts), parts].map(tables.findEnd).find(Boolean);
     record(tables.compounds, base, option);
   }
   return tables;
@@ -162,8 +164,8 @@ function readDerivation(article: string): Derivation | null {
 }
 
 /**
- * What seems to come from these comes from another word with the same letters: not from a Hebrew measure, a
- * Latin wind, "to salt" and "when?", but from "surfeit", "space", "to gather" and "ever".
+ * A Hebrew measure, a Latin wind, "to salt" and "when?". What seems to come from them comes from other words
+ * with the same letters: "surfeit", "space", "to gather" and "ever".
  */
 const WITHOUT_FAMILY = new Set(['G2884', 'G5566', 'G233', 'G4219']);
 
@@ -172,9 +174,9 @@ const WITHOUT_FAMILY = new Set(['G2884', 'G5566', 'G233', 'G4219']);
  * those letters: wrath is not from "to sacrifice", nor silver from "idle".
  */
 const MISTAKEN = new Set([
-  ...['G0270', 'G0539', 'G0624', 'G0745', 'G1504', 'G2783', 'G2807', 'G2993', 'G3147', 'G3308'],
-  ...['G0696', 'G0731', 'G2366', 'G2372'],
-  ...['G3778', 'G4109', 'G4147', 'G4807', 'G5409', 'G5469', 'G5563', 'G5565'],
+  ...['G0270', 'G0539', 'G0624', 'G0696', 'G0731', 'G0745', 'G1504', 'G2366', 'G2372', 'G2783'],
+  ...['G2807', 'G2993', 'G3147', 'G3308', 'G3778', 'G4109', 'G4147', 'G4807', 'G5409', 'G5469'],
+  ...['G5563', 'G5565'],
 ]);
 
 /**

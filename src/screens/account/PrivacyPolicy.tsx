@@ -8,7 +8,7 @@ const SECTIONS: Record<string, string[]> = {
   'What is kept, and where': [
     'Your e-mail address, to which the code for signing in is sent. The service keeps codes and sign-ins as checksums only.',
     'What you write, mark and read: notes, highlights, sermons, lessons, lists and reading positions. They are ordinary files on this computer, which anybody who uses your account on it can open. Several people who sign in to Quillmeridian here see their own work only.',
-    'A copy of your work with your account. Unless a congregation runs the account service, that copy never leaves this computer. Where one does, your work follows you to your other devices, and the copy lies with the service, where those who run it can read it. To it belongs what is kept by itself, too: the passages and words that you have lately looked up in the Bible, and the Library’s bibliography, with the books that you have opened, the pages and the times. The places where you stopped reading, reading plans and what you did in the Web Viewer stay on this device, but for its bookmarks.',
+    'A copy of your work with your account. Unless a congregation runs the account service, that copy never leaves this computer. Where one does, your work follows you to your other devices, and the copy lies with the service, where those who run it can read it. It also holds what the workbench notes by itself: the passages and words that you have lately looked up in the Bible, and the Library’s bibliography, with the books that you have opened, the pages and the times. The places where you stopped reading, reading plans and what you did in the Web Viewer stay on this device, but for its bookmarks.',
     'A log of faults on this computer. Nobody is sent it.',
   ],
   'Your questions': [

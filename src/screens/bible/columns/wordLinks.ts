@@ -52,6 +52,7 @@ function wordsBeside(word: HTMLElement, around: Element, mark: string): HTMLElem
   return [...around.querySelectorAll<HTMLElement>(selector)];
 }
 
+/** Whether one may translate the other, and no word beside either is far likelier to. */
 function areLinked(english: HTMLElement, original: HTMLElement, links: WordLinks): boolean {
   const key = english.dataset.lkW ?? '';
   if (isSkipped(key)) return false;
@@ -59,6 +60,7 @@ function areLinked(english: HTMLElement, original: HTMLElement, links: WordLinks
   const count = timesLinked(english, original, links);
   if (!count) return false;
   const originals = wordsBeside(original, columnOf(original), 'data-lk-s');
+  // Where it stands twice, the likelier English word may translate the other one.
   const isOnce = originals.filter((it) => it.dataset.lkS === original.dataset.lkS).length === 1;
   const rivals = isOnce ? wordsBeside(english, columnOf(english), 'data-lk-w') : [];
   const most = Math.max(

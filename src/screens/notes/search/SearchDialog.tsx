@@ -57,7 +57,9 @@ export default function SearchDialog({ onClose }: { onClose(): void }) {
   }
 
   const openSelected = () => choose(index && searchNotes(index, typed).results[selected]);
-  const openAsked = useEffectEvent(() => asked && asked === typed && openSelected());
+  const openAsked = useEffectEvent(() => {
+    if (asked && asked === typed) openSelected();
+  });
   useEffect(() => {
     if (index) openAsked();
   }, [index]);

@@ -25,13 +25,7 @@ export async function writePlannedSermon(date: string): Promise<boolean> {
   const { entries } = sermonPlan.get();
   const planned = plannedFor(date, entries);
   const begun = findBegun(planned, entries);
-  const id = begun && (await chooseForDay(begun.id, date));
-  if (begun && !id) return false;
-  const text = begun ? BLANK_SERMON : await chooseText(planned);
-  if (!text) return false;
-  const isOpen = await (id
-    ? reopenSermon(id)
-    : startNewSermon({ ...text, startedAt: undefined, ...planned }));
+  const isOpen = await (begun ? goOnWith(begun.id, date) : begin(planned));
   if (!isOpen) return false;
   const { sermon } = sermonDocument.get();
   if (sermon.sermonDate !== date) changeSermon({ sermonDate: date });
@@ -40,6 +34,16 @@ export async function writePlannedSermon(date: string): Promise<boolean> {
   if (saved) sermonPlan.update((plan) => withSermon(plan, date, saved.id));
   matchSermonsAndPlan();
   return true;
+}
+
+async function goOnWith(begunId: string, date: string): Promise<boolean> {
+  const id = await chooseForDay(begunId, date);
+  return id !== undefined && reopenSermon(id);
+}
+
+async function begin(planned: Planned): Promise<boolean> {
+  const text = await chooseText(planned);
+  return text !== undefined && startNewSermon({ ...text, startedAt: undefined, ...planned });
 }
 
 /** The same sermon may be planned for two places, and be the one in progress. */

@@ -30,15 +30,16 @@ interface Deletion {
 
 export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
   const { navigationData, currentModule } = props;
-  const [opened, setOpened] = useState<OpenDocument | null>(null);
   const [deletion, setDeletion] = useState<Deletion | null>(null);
-  const shown = useRef<OpenDocument>(null);
+  const [opened, setOpened] = useState<OpenDocument | null>(null);
+  /** The same, for callbacks that the lists are given once. */
+  const latest = useRef<OpenDocument>(null);
 
   /** Null leads back to the lists. */
-  const edit = useCallback(async (item: MyStudyItem | null) => {
-    if (shown.current && !(await shown.current.settleTitle())) return;
-    shown.current = item && createOpenDocument(item);
-    setOpened(shown.current);
+  const show = useCallback(async (item: MyStudyItem | null) => {
+    if (latest.current && !(await latest.current.settleTitle())) return;
+    latest.current = item && createOpenDocument(item);
+    setOpened(latest.current);
   }, []);
 
   // Each request is a new record, and one that was followed is not followed again.
@@ -51,20 +52,20 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
       const item = getMyStudyItem(id as string);
       if (!item) return;
       stop();
-      edit(item);
+      show(item);
     }
     openIfThere();
     return stop;
-  }, [navigationData, edit]);
+  }, [navigationData, show]);
 
   const openItem = useCallback(
     (saved: SavedItem) => {
       const { module, data } = saved.open;
       if (module !== 'MY_STUDY') return openSavedItem(saved);
       const item = getMyStudyItem(data?.openDocId ?? '');
-      if (item) edit(item);
+      if (item) show(item);
     },
-    [edit],
+    [show],
   );
   const openDocument = useCallback(
     (item: MyStudyItem) => openItem(myStudySavedItem(item)),
@@ -74,14 +75,14 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
 
   function create(category: Category): void {
     const item = putMyStudyItem(newDocument(category));
-    if (item) edit(item);
+    if (item) show(item);
   }
 
   function remove({ item, forget }: Deletion): void {
     forget?.();
     withUndo('Document deleted', () => removeMyStudyItem(item.id));
     setDeletion(null);
-    edit(null);
+    show(null);
   }
 
   return (
@@ -99,7 +100,7 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
         <DocumentEditor
           key={opened.key}
           document={opened}
-          onClose={() => edit(null)}
+          onClose={() => show(null)}
           onDelete={(item, forget) => setDeletion({ item, forget })}
         />
       )}

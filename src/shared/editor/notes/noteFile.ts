@@ -131,6 +131,8 @@ export async function keepDraftAsNote(path: string, draft: Draft): Promise<NoteF
   return copy;
 }
 
+const TITLE = /^# .*\n*/;
+
 /**
  * Puts what a note held into the trash where most of it was written over: a key pressed while all is selected
  * does that, and is saved as soon as another program comes to the front.
@@ -138,14 +140,12 @@ export async function keepDraftAsNote(path: string, draft: Draft): Promise<NoteF
 export async function keepIfLost(path: string, file: string, typed: string): Promise<boolean> {
   const { trashFolder } = noteStorage;
   const [before = '', after] = [toPage(file).text, typed].map((text) => text.replace(TITLE, ''));
-  const lost = partsLost(JSON.stringify({ before }), JSON.stringify({ after }));
+  const lost = partsLost(JSON.stringify({ text: before }), JSON.stringify({ text: after }));
   const letters = lost.reduce((sum, { text }) => sum + text.trim().length, 0);
   if (!trashFolder || !isSoundText(before) || letters <= before.length / 2) return false;
   await notesStore.ensureFolderExists(trashFolder);
   return (await createBeside(path, noteTitleFromPath(path), file, trashFolder)) !== null;
 }
-
-const TITLE = /^# .*\n*/;
 
 async function createBeside(
   path: string,
