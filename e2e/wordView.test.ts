@@ -11,6 +11,12 @@ async function study(page: Page, strong: string) {
   await page.getByTestId('ws-title').filter({ hasText: strong }).waitFor();
 }
 
+async function studyWhole(page: Page, strong: string) {
+  await study(page, strong);
+  const everySection = page.getByTestId('ws-depth-all');
+  if ((await everySection.textContent()) === 'Open every section') await everySection.click();
+}
+
 /** Presses every count of an open study, and says of which ones the list has another length. */
 function pressEveryCount(page: Page) {
   return page.getByTestId('word-study').evaluate(async (view) => {
@@ -40,9 +46,7 @@ function pressEveryCount(page: Page) {
 
 test.runIf(hasWords)('every number of a study opens as many uses', async ({ page }) => {
   for (const strong of ['G26', 'G907', 'H2617']) {
-    await study(page, strong);
-    const everySection = page.getByTestId('ws-depth-all');
-    if ((await everySection.textContent()) === 'Open every section') await everySection.click();
+    await studyWhole(page, strong);
     await page.getByTestId('ws-usage').waitFor();
     await page.getByTestId('ws-renderings').waitFor();
     const { pressed, wrong } = await pressEveryCount(page);
@@ -68,6 +72,21 @@ test.runIf(hasWords)(
     expect(await showAll.textContent()).toBe('Showing 60 of 116 — show all');
     await showAll.click();
     await list.getByTestId('ws-evidence-verse').nth(60).scrollIntoViewIfNeeded();
+  },
+);
+
+test.runIf(hasContent('/data/wordstudy/usage/', '/data/wordstudy/lexbooks/'))(
+  'a count of uses outside the Bible says which words are counted as one',
+  async ({ page }) => {
+    // The wind of Acts 27:12 is written like the word for a place.
+    await studyWhole(page, 'G5566');
+    await page
+      .getByTestId('ws-glaux')
+      .getByText('Liddell-Scott-Jones has 2 words written χῶρος.')
+      .waitFor();
+    await studyWhole(page, 'G3056');
+    await page.getByTestId('ws-glaux-summary').waitFor();
+    expect(await page.getByTestId('ws-homographs').count()).toBe(0);
   },
 );
 

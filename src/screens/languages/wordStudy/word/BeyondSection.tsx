@@ -1,11 +1,6 @@
 import type { LsjFile, LsjSense } from '@contract/wordStudy';
 import type { ComponentType } from 'react';
-import { ContentGate, useContentStatus } from '@/kit/ContentGate';
-import {
-  LEXICON_INDEXES,
-  lexiconBookEntries,
-  loadLexiconBookIndex,
-} from '@/shared/lexicon/lexiconBooks';
+import { ContentGate } from '@/kit/ContentGate';
 import type { Content } from '@/store/contentStatus';
 import { SourceTag } from '../sources/SourceTag';
 import { ClassicalSection } from './ClassicalSection';
@@ -14,7 +9,8 @@ import { PapyriSection } from './PapyriSection';
 import { SeptuagintSection } from './SeptuagintSection';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
-import { useLoaded, useStudyFile } from './useStudyFile';
+import { useLsjEntries } from './useLsjEntries';
+import { useStudyFile } from './useStudyFile';
 
 /** Each comes when its own file is built. */
 const PARTS: (Content & { Part: ComponentType; isGreek?: true })[] = [
@@ -61,11 +57,7 @@ export function BeyondSection() {
 function ClassicalSenses() {
   const { row } = useStudy();
   const file = useStudyFile<LsjFile>('/data/wordstudy/lsj-nt.json');
-  const hasIndexes = !useContentStatus()(LEXICON_INDEXES);
-  const printed = useLoaded(hasIndexes ? row.lemma : null, async () => {
-    const index = await loadLexiconBookIndex('lsj', row.lemma);
-    return lexiconBookEntries(index, 'lsj', { num: row.num, lemma: row.lemma })[0] ?? null;
-  });
+  const [printed] = useLsjEntries() ?? [];
   if (file === undefined) return <p>Loading Liddell-Scott-Jones…</p>;
 
   const entry = file?.entries[row.lemma];

@@ -4,6 +4,7 @@ import { yearLabel } from '@core/yearLabel';
 import { useState } from 'react';
 import { SourceTag } from '../sources/SourceTag';
 import { PlacesCount, TextsFrame, type TextsListProps, useSelection } from './countedTexts';
+import { HomographNote } from './HomographNote';
 import { MarkedGreekText, quotationMarks } from './MarkedGreekText';
 import { MethodNote } from './MethodNote';
 import styles from './sections.module.css';
@@ -96,6 +97,7 @@ function Usage({ index, usage, lemma }: UsageProps) {
         })}
         .
       </p>
+      <HomographNote lemma={lemma} />
       {selected && (
         <WorksList key={selected.id} index={index} selection={selected} onClose={close} />
       )}

@@ -3,6 +3,7 @@ import { plural } from '@core/text/plural';
 import { useState } from 'react';
 import { SourceTag } from '../sources/SourceTag';
 import { PlacesCount, TextsFrame, type TextsListProps, useSelection } from './countedTexts';
+import { HomographNote } from './HomographNote';
 import { MarkedGreekText, quotationMarks } from './MarkedGreekText';
 import { MethodNote } from './MethodNote';
 import styles from './sections.module.css';
@@ -92,6 +93,7 @@ function Usage({ index, usage, lemma }: UsageProps) {
         })}
         , by century:
       </p>
+      <HomographNote lemma={lemma} />
       <table className={styles.rows}>
         <tbody>{centuries.map(drawCentury)}</tbody>
       </table>
