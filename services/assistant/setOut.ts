@@ -67,6 +67,7 @@ const BESIDE_PARAGRAPH = new RegExp(
   String.raw`^\s*(?:#[^"“\n]*|\*\*[^"“:*\n]+\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
   'mu',
 );
+/** A whole sentence, which is no question */
 export const IS_WHOLE = /^\P{L}*\p{Lu}[^?]*[.!]\P{L}*$/u;
 const HAS_REFERENCE = new RegExp(REFERENCE);
 /** "— J. C. Ryle", "(Luther, 1520)" */

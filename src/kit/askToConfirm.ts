@@ -10,6 +10,7 @@ export async function askToConfirm(
 /** The number of the button that was pressed. Escape presses the last one. */
 export async function askToChoose(title: string, text: string, buttons: string[]): Promise<number> {
   const host = globalThis.quillmeridianHost;
+  // A plain browser has two buttons for all questions.
   if (!host) return confirm(text) ? 0 : 1;
   return host.invoke('show-message', { title, text, buttons });
 }

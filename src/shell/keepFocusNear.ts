@@ -25,7 +25,7 @@ export function keepFocusNear(): () => void {
   /** The latest focus outside MUI’s menus and dialogs, which keep it, and after it where else it may go. */
   let places: HTMLElement[] = [];
   let place: PlaceInText | undefined;
-  /** In which they are. */
+  /** The page, or the dialog, in which they are. */
   let area: HTMLElement | null = root;
   let left: EventTarget | null = null;
   let wasDisabled = false;

@@ -122,9 +122,9 @@ export function findLaterEnd<Item extends MyStudyItem>(
   const hasHead = ({ work }: State) => HEAD.every((part) => work[part] === old[part]);
   const first = states.findIndex(hasHead);
   const begun = states.findIndex((state, at) => at > first && !hasHead(state));
-  const end = states[begun - 1];
-  const isLater = states.slice(0, begun - 1).some(({ work }) => work.text === old.text);
-  if (first < 0 || begun < 0 || !end || !isLater) return undefined;
+  if (first < 0 || begun < 0) return undefined;
+  const [end, ...earlier] = states.slice(0, begun).reverse();
+  if (!end || !earlier.some(({ work }) => work.text === old.text)) return undefined;
   const isWhole = (state: State) => wasHeard(state) || isSaved(state) || stoodOvernight(state);
   const texts = [now, ...next.filter(isWhole).map(({ work }) => work)].map((work) => work.text);
   // A word of it may have been corrected.

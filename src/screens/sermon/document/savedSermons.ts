@@ -214,8 +214,8 @@ export const isAnotherSermon = ({ sermonTitle }: Pick<SermonDraft, 'sermonTitle'
   askIfAnother('Sermon Creator', 'sermon', sermonTitle, title);
 
 /**
- * Where hardly more than a new title was typed over the last sermon, that may be the next one, which the plan
- * then has on the day that got its title. False when the user would rather go on with it.
+ * Where hardly more than a new title was typed over the last sermon, that may be the next one. False when the
+ * user would rather go on with it.
  */
 async function settleTitle(): Promise<boolean> {
   const { sermon } = sermonDocument.get();
@@ -229,14 +229,19 @@ async function settleTitle(): Promise<boolean> {
   if (!isAnother) return isAnother !== null;
   const next = createDocument(sermon, {});
   if (!next) return false;
-  sermonPlan.update((plan) => {
-    const { topic, sermonId } = plan.entries[sermon.sermonDate] ?? {};
-    const isPlanned = sermonId === item.id && topic?.trim() === sermon.sermonTitle.trim();
-    const isToCome = sermon.sermonDate >= dateKey(new Date());
-    return isPlanned && isToCome ? withSermon(plan, sermon.sermonDate, next.id) : plan;
-  });
+  passOnDay(sermon, item.id, next.id);
   changeSermon(last);
   return true;
+}
+
+/** A day to come that has the title of the next sermon in the plan is no longer that of the last one. */
+function passOnDay({ sermonTitle, sermonDate }: SermonDraft, lastId: string, nextId: string): void {
+  if (sermonDate < dateKey(new Date())) return;
+  sermonPlan.update((plan) => {
+    const { topic, sermonId } = plan.entries[sermonDate] ?? {};
+    const isPlanned = sermonId === lastId && topic?.trim() === sermonTitle.trim();
+    return isPlanned ? withSermon(plan, sermonDate, nextId) : plan;
+  });
 }
 
 /**
