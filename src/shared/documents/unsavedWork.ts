@@ -22,12 +22,13 @@ const ID_LETTERS = 6;
 export function keepWork(now: NewDocument, read = workOf, isAnother = false): string {
   const key = UNSAVED_PREFIX + now.id;
   const before = parseJSON(kvStore.getItem(key)) ?? getMyStudyItem(now.id);
-  const { writtenOver = now.writtenOver } = (before ?? {}) as NewDocument;
-  const start = JSON.stringify({ ...now, writtenOver }).slice(0, -1);
   const time = new Date().toISOString();
+  const known: Partial<MyStudyItem> = before ?? {};
+  const { writtenOver = now.writtenOver, createdAt = time } = known;
+  const start = JSON.stringify({ ...now, writtenOver }).slice(0, -1);
   // What stands there unchanged keeps its time.
   if (!kvStore.getItem(key)?.startsWith(start))
-    kvStore.setItem(key, `${start},"createdAt":"${time}","updatedAt":"${time}"}`);
+    kvStore.setItem(key, `${start},"createdAt":"${createdAt}","updatedAt":"${time}"}`);
   const old = isPlainObject(before) && (before as unknown as MyStudyItem);
   if (!old || !leaveOldWork(old, now, read, isAnother)) return now.id;
   kvStore.removeItem(key);

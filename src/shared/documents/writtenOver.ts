@@ -16,6 +16,7 @@ import { earlierVersions, type Version } from './versions';
 import { type State, statesOf, type Work, withoutHeadOf } from './workStates';
 
 const TOLD_MS = 10_000;
+const MINUTE_MS = 60_000;
 
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
@@ -32,7 +33,9 @@ export function leaveOldWork(
   const stored = getMyStudyItem(document.id);
   const last = workBefore(document);
   const states = historyOf(document, read);
-  if (last) {
+  // Where nothing was put back when this was begun, this is a copy of it, and it has its end.
+  const begun = Date.parse((stored ?? document).createdAt);
+  if (last && begun - Date.parse(last.updatedAt) < MINUTE_MS) {
     const earlier = statesBefore(MY_STUDY_PREFIX + last.id, read);
     const end = findLaterEnd(read(last), earlier, states, read(now));
     if (end) storeStudyDocument({ ...end, id: last.id, createdAt: last.createdAt });

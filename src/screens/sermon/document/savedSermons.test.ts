@@ -1086,6 +1086,29 @@ test.each([
   expect(kept).toEqual(expect.arrayContaining(sermons.map((it) => expect.objectContaining(it))));
 });
 
+test('what was preached, and then written over, also stays when it is preached again', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 0, 23, 10) });
+  const write = (changes: Partial<SermonDraft>) => {
+    changeSermon(changes);
+    const id = saveSermon()?.id ?? '';
+    vi.setSystemTime(Date.now() + HOUR / 10);
+    return id;
+  };
+  const steward = { sermonTitle: 'Steward', sermonDate: '2027-01-24', ...inThemes('The steward') };
+  const id = write(steward);
+  vi.setSystemTime(new Date(2027, 0, 24, 15, 30));
+  const { introduction, mainPointDetails } = inThemes('Philemon');
+  for (const next of [{ introduction }, { mainPointDetails }, { sermonTitle: 'For Love’s Sake' }])
+    write(next);
+  vi.setSystemTime(new Date(2027, 1, 1, 9));
+  await reopenSermon(id);
+  write({ sermonDate: '2027-02-21' });
+  write({ introduction: 'Brethren of the hill, sing with us.' });
+  vi.useRealTimers();
+  expect(getMyStudyItem(id)?.sermonData).toMatchObject(steward);
+  expect(recentSermons()).toHaveLength(3);
+});
+
 test('what was preached stays, also when the next is written on several evenings and dated last', () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 0, 9, 9) });
   const write = (hours: number, changes: object) => {
