@@ -44,8 +44,9 @@ export function newStudyDocument(
 }
 
 /**
- * Adds a paragraph at the document's end, in a sermon as a point with a heading. Null when it isn't there or could not be stored. The Sermon
- * Creator makes the body of its own sermons anew, and so takes the words into the sermon itself.
+ * Adds a paragraph at the document's end, in a sermon as a point with a heading. Null when it isn't there or
+ * could not be stored. The Sermon Creator makes the body of its own sermons anew, and so takes the words into
+ * the sermon itself.
  */
 export async function appendToStudyDocument(
   id: string,

@@ -17,22 +17,32 @@ interface Begun {
   isWritten: boolean;
 }
 
+type Entries = SermonPlan['entries'];
+
+const topicOn = (day: string, entries: Entries) => entries[day]?.topic?.trim();
+
+/** All sermons of My Study, each on the day that it has in the plan, or else on its own. */
+function begunSermons(entries: Entries): Begun[] {
+  const days = new Map(Object.entries(entries).map(([day, { sermonId }]) => [sermonId, day]));
+  return recentSermons().map(({ id, sermonData }) => {
+    const draft = readSermon(sermonData);
+    const { sermonTitle, textPassage: passage, sermonDate: day } = draft;
+    const title = sermonTitle.trim();
+    // Where the next one was written in its place, it is that of the other day.
+    const isOnTopic = title && title === topicOn(day, entries) && !entries[day]?.sermonId;
+    const planned = isOnTopic ? day : (days.get(id) ?? day);
+    return { id, title, passage, day: planned, isWritten: hasText(draft) };
+  });
+}
+
 /**
  * The sermon that the plan names for the day, whatever became of its title and passage. Else one that was
  * begun for the day without the planner, or before the plan named them.
  */
-export function findBegun(planned: Planned, entries: SermonPlan['entries']): Begun | undefined {
+export function findBegun(planned: Planned, entries: Entries): Begun | undefined {
   const { sermonTitle, textPassage, sermonDate } = planned;
-  const days = new Map(Object.entries(entries).map(([day, { sermonId }]) => [sermonId, day]));
-  const topicOf = (day: string) => entries[day]?.topic?.trim();
-  const sermons = recentSermons().map(({ id, sermonData }): Begun => {
-    const draft = readSermon(sermonData);
-    const { sermonTitle: title, textPassage: passage, sermonDate: day } = draft;
-    const sermon = { id, title: title.trim(), passage, day, isWritten: hasText(draft) };
-    // Where the next one was written in its place, it is that of the other day.
-    const isOnTopic = title && sermon.title === topicOf(day) && !entries[day]?.sermonId;
-    return isOnTopic ? sermon : { ...sermon, day: days.get(id) ?? day };
-  });
+  const sermons = begunSermons(entries);
+  const topicOf = (day: string) => topicOn(day, entries);
   const ownId = entries[sermonDate]?.sermonId;
   const ofDay = sermons
     .filter(({ day }) => day === sermonDate)
@@ -51,11 +61,12 @@ export function findBegun(planned: Planned, entries: SermonPlan['entries']): Beg
     ((!sermonTitle && !textPassage) || nameSameVerse(passage, textPassage));
   const writtenId = documentOf(sermonDocument.get().sermon)?.id;
   const today = dateKey(new Date());
+  const isPlanned = (id: string) => Object.values(entries).some(({ sermonId }) => sermonId === id);
   const hasPlan = (day: string) =>
     Boolean(topicOf(day) || entries[day]?.text || entries[day]?.series);
   // Over the sermon that is being written may still stand the day of the last one.
   const hasNoDay = ({ id, day }: Begun) =>
-    day >= today ? !hasPlan(day) : !days.has(id) && (!day || id === writtenId);
+    day >= today ? !hasPlan(day) : !isPlanned(id) && (!day || id === writtenId);
   return (
     ofDay.find((it) => isTitled(it) && it.isWritten) ??
     ofDay.find(isTitled) ??
