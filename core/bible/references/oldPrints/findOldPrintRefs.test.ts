@@ -44,6 +44,8 @@ test.each([
   ['the 2 Corinth. 4. Chap. 3, 4. vers. If our gospel', '2 Corinthians 4:3-4'],
   ['1 Thef. 5. Quench not the Spirit, vers. 19.', '1 Thessalonians 5 | 1 Thessalonians 5:19'],
   ['Isaiah, chapters 6, 7, 8. "I the Lord', 'Isaiah 6'],
+  ['Iud. 9. 2. & gen. 49. 5. Iob. 13. 7.', 'Judges 9:2 | Job 13:7'],
+  ['Iudith doth praise that act, vide Iud. 9. 2. Iob. 13. 7.', 'Job 13:7'],
   ['Job 33. Chap. 35. 16. Therefore', 'Job 33 | Job 35:16'],
 ])('"%s" cites %s', (text, references) => {
   expect(
@@ -54,6 +56,7 @@ test.each([
 });
 
 test.each([
+  'Iudith 10. vers. 12, 13. & 11. 19. and 12. 14. Iud. 9. vers. 10.',
   'Mar. 12, 1835',
   'John C. Smith',
   'Euseb. l. 3. c. 36',

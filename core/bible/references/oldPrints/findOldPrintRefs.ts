@@ -27,6 +27,8 @@ const CHAPTER = new RegExp(
 );
 /** What tells "Job 33." from "Job 33 times", where no verse follows. */
 const CLOSES = /\s?[.,;:)\]”"’▪&]|\s*$|\s(?:and|to|of|from|is|was)\b/y;
+/** "Iudith 10. 3. Iud. 9. 10." is no place in Judges. */
+const JUDITH = /\b[IJ]udith\b/;
 const YEAR_FOLLOWS = /[.,]?\s*1[5-9]\d\d/y;
 
 export function findOldPrintRefs(text: string, options: FindOptions): ScriptureRef[] {
@@ -40,6 +42,7 @@ function findNamedRefs(text: string, options: FindOptions): ScriptureRef[] {
   return scan(text, NAME, (name) => {
     const [, number, word = ''] = name;
     const end = name.index + name[0].length;
+    if (/^[IJ]ud$/.test(word) && JUDITH.test(text.slice(0, name.index))) return { refs: [], end };
     for (const book of booksNamed(number, word)) {
       const start = /^\d/.test(book) ? name.index : end - word.length;
       const refs = readNumbers(text, book, { start, end }, options);
