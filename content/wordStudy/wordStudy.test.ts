@@ -269,6 +269,10 @@ test.runIf(hasContent(`${STUDY}lsj-nt.json`))(
     const meanings = Object.values(entries).flatMap(({ senses }) => senses.flatMap(({ tr }) => tr));
     expect(meanings.filter((text) => /^(Aër|Bis Acc|Aus Lydien)|, E[pv]\b/.test(text))).toEqual([]);
     expect(entries.βαπτίζω?.senses.find(({ n }) => n === '3')).toMatchObject({ nt: true });
+    // Under the same letters stand "verily" and "javelin".
+    expect(entries.μήν?.senses[0]?.tr).toContain('month');
+    expect(entries.ἄκων?.senses[0]?.tr).toContain('involuntary, constrained');
+    expect(entries.εἷς?.headword).toBe('εἷς');
     // Saul does not waddle, and Caesarea is no elephant.
     expect(['Σαῦλος', 'Καισάρεια', 'Στέφανος'].filter((name) => name in entries)).toEqual([]);
     expect(entries.Χριστός?.senses.flatMap(({ tr }) => tr)).toContain('Messiah');

@@ -10,10 +10,12 @@ import { Tally } from '../../originals/tally';
 import type { StepContext } from '../../step';
 import { readCorpus } from '../corpus';
 import { perseusAddress } from './perseusAddress';
-import { chooseSenses, readSenses, withoutMarks } from './senses';
+import { chooseSenses, citesNewTestament, readSenses, withoutMarks } from './senses';
 import type { lsj } from './step';
 
 const HEAD_LENGTH = 110;
+/** Often another word: εἰς is not εἷς, "one". */
+const OTHER_ACCENTS = 'accented differently there';
 /** "(χαίρω)" after the forms of χάρις */
 const ETYMOLOGY = /\((\p{sc=Greek}[\p{sc=Greek}\p{M}, -]*)\)/u;
 
@@ -62,14 +64,20 @@ function createFind(entries: LsjSourceEntry[], wanted: Set<string>) {
       [byHeadword, lemma, 'exact'],
       [byForm, lemma, 'the article that treats it'],
       [byHeadword, lemma.toLowerCase(), 'the common noun'],
-      [byLetters, lettersOf(lemma), 'accented differently there'],
+      [byLetters, lettersOf(lemma), OTHER_ACCENTS],
     ];
-    for (const [map, key, match] of ways) {
+    const found = ways.flatMap(([map, key, match]) => {
       const entry = chooseHomonym(map.get(key) ?? [], meaning);
-      if (entry && (match === 'exact' || !isName(lemma) || isOfName(entry, meaning)))
-        return { entry, match };
-    }
-    return undefined;
+      const isMeant = entry && (match === 'exact' || !isName(lemma) || isOfName(entry, meaning));
+      return isMeant ? [{ entry, match }] : [];
+    });
+    // The month is not under "μήν", which means "verily", but under "μείς".
+    const meant = found.find(
+      ({ entry, match }) =>
+        match !== OTHER_ACCENTS &&
+        (hasMeaning(entry, meaning) || entry.texts.some(citesNewTestament)),
+    );
+    return meant ?? found[0];
   };
 }
 
@@ -77,7 +85,7 @@ function createFind(entries: LsjSourceEntry[], wanted: Set<string>) {
 function chooseHomonym(entries: LsjSourceEntry[], meaning: string): LsjSourceEntry | undefined {
   if (entries.length < 2) return entries[0];
   const weigh = (entry: LsjSourceEntry) => {
-    const citing = readSenses(entry.texts).filter(({ nt }) => nt).length;
+    const citing = entry.texts.filter(citesNewTestament).length;
     return Number(hasMeaning(entry, meaning)) * 1_000_000 + citing * 1000 + entry.texts.length;
   };
   return entries.reduce((best, entry) => (weigh(entry) > weigh(best) ? entry : best));

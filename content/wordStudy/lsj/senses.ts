@@ -70,6 +70,10 @@ export function chooseSenses(senses: LsjSense[]): LsjSense[] {
   return senses.filter((sense) => chosen.has(sense));
 }
 
+export function citesNewTestament(text: string): boolean {
+  return NEW_TESTAMENT.test(withoutMarks(text));
+}
+
 export function withoutMarks(text: string): string {
   return text.replace(/[@&#%]/g, '');
 }
