@@ -33,7 +33,7 @@ export function leaveOldWork(
   const stored = getMyStudyItem(document.id);
   const last = workBefore(document);
   const states = historyOf(document, read);
-  // Where nothing was put back when this was begun, this is a copy of it, and it has its end.
+  // Only a work that was put back as this one was begun may lack its end. Otherwise this began as its copy.
   const begun = Date.parse((stored ?? document).createdAt);
   if (last && begun - Date.parse(last.updatedAt) < MINUTE_MS) {
     const earlier = statesBefore(MY_STUDY_PREFIX + last.id, read);
