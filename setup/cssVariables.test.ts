@@ -29,6 +29,11 @@ test('a shadow is painted in the colour that night mode turns', () => {
   expect(foundInStyleSheets(dark)).toEqual([]);
 });
 
+test('nothing takes the ring away from what has the focus, but to draw it elsewhere', () => {
+  const taken = /:focus-visible[^{}]*\{[^{}]*outline: (0|none);(?!\s+&::after \{\s+outline)/g;
+  expect(foundInStyleSheets(taken)).toEqual([]);
+});
+
 test('every variable that is used without a fallback is set somewhere', () => {
   const code = cssVariables() + files.map(({ text }) => text).join();
   const set = new Set(code.match(/--[\w-]+(?=[:'"`])/g));
