@@ -88,9 +88,7 @@ function Entry({ source, entry }: { source: LexiconBookName; entry: FoundLexicon
 
   return (
     <div data-testid="ws-lexbook-entry">
-      <div data-testid="ws-lexbook-preview" dir="auto">
-        {previewCut(entry.snippet, previewLength(source))}
-      </div>
+      <div data-testid="ws-lexbook-preview">{previewCut(entry.snippet, previewLength(source))}</div>
       <div className={styles.actions}>
         {panes && choice && (
           <button
