@@ -253,3 +253,10 @@ test('records for reference managers', () => {
       '  publisher = {Ives},\n  year = {1890}\n}\n',
   );
 });
+
+test('a BibTeX record has no sign at which TeX stops, and a suffix in its place', () => {
+  const book = cite({ author: 'Joseph Cullen Ayer, Jr.', publisher: 'Funk & Wagnalls' });
+  const record = citationToBibTeX(book);
+  expect(record).toContain('author = {Ayer, Jr., Joseph Cullen}');
+  expect(record).toContain('publisher = {Funk \\& Wagnalls}');
+});

@@ -1,6 +1,6 @@
 /** Citations for reference managers: RIS and BibTeX. */
 import { isoDate } from './dates';
-import { invertName } from './names';
+import { invertName, splitSuffix } from './names';
 import { originalYearNote } from './pieces';
 import type { BookCitation, CitationModel, WebCitation } from './types';
 
@@ -65,14 +65,30 @@ function yearOfImprint({ isUndated, editionYear, year }: BookCitation): number |
 export function citationToBibTeX(model: CitationModel): string {
   const type = model.kind === 'web' ? 'online' : kindOf(model).bibtex;
   const fields: Field[] = [
-    ['author', model.authors.join(' and ')],
-    ['editor', model.editors.join(' and ')],
+    ['author', bibTeXNames(model.authors)],
+    ['editor', bibTeXNames(model.editors)],
     ...(model.kind === 'web' ? webBibTeX(model) : bookBibTeX(model)),
   ];
-  const lines = present(fields).map(
-    ([name, value]) => `  ${name} = {${value.replace(/[{}]/g, '')}}`,
-  );
+  const lines = present(fields).map(([name, value]) => {
+    const text = value.replace(/[{}]/g, '');
+    return `  ${name} = {${name === 'url' ? text : escapeTeX(text)}}`;
+  });
   return `@${type}{${bibTeXKey(model)},\n${lines.join(',\n')}\n}\n`;
+}
+
+/** TeX stops at a bare "&", as in "Funk & Wagnalls". */
+function escapeTeX(text: string): string {
+  return text.replace(/[&%$#_]/g, '\\$&');
+}
+
+/** Behind a single comma BibTeX takes "Jr." for a first name. */
+function bibTeXNames(names: string[]): string {
+  const written = names.map((name) => {
+    const [rest, suffix] = splitSuffix(name);
+    const [surname, given] = invertName(rest).split(', ');
+    return suffix && given ? `${surname}${suffix}, ${given}` : name;
+  });
+  return written.join(' and ');
 }
 
 function webBibTeX(page: WebCitation): Field[] {
@@ -87,7 +103,7 @@ function webBibTeX(page: WebCitation): Field[] {
 
 function bookBibTeX(book: BookCitation): Field[] {
   return [
-    ['translator', book.translators.join(' and ')],
+    ['translator', bibTeXNames(book.translators)],
     ['title', book.section],
     [kindOf(book).container, book.title],
     ['volume', book.issue?.vol ?? book.volume],
