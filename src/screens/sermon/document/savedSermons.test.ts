@@ -1086,7 +1086,10 @@ test.each([
   expect(kept).toEqual(expect.arrayContaining(sermons.map((it) => expect.objectContaining(it))));
 });
 
-test('what was preached, and then written over, also stays when it is preached again', async () => {
+test.each([
+  ['is preached again', { sermonDate: '2027-02-21' }],
+  ['has a third typed over it', { sermonTitle: 'Trees for Healing' }],
+])('what was preached, and then written over, also stays when it %s', async (_, change) => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 0, 23, 10) });
   const write = (changes: Partial<SermonDraft>) => {
     changeSermon(changes);
@@ -1102,8 +1105,9 @@ test('what was preached, and then written over, also stays when it is preached a
     write(next);
   vi.setSystemTime(new Date(2027, 1, 1, 9));
   await reopenSermon(id);
-  write({ sermonDate: '2027-02-21' });
+  write(change);
   write({ introduction: 'Brethren of the hill, sing with us.' });
+  write(inThemes('Ezekiel'));
   vi.useRealTimers();
   expect(getMyStudyItem(id)?.sermonData).toMatchObject(steward);
   expect(recentSermons()).toHaveLength(3);

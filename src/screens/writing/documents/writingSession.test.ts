@@ -241,6 +241,23 @@ describe('a manuscript that another is written over', () => {
     expect(shown(session)).toMatchObject({ id, doc: { title: 'Esther' } });
   });
 
+  test('also stays when a third is typed over it later', async () => {
+    const session = await open();
+    await write(session, 'Ruth');
+    await day();
+    await write(session, 'Ruth', [...textOf('Saul').slice(0, 1), ...textOf('Ruth').slice(1)]);
+    await write(session, 'Saul');
+    await session.flush();
+    expect(documents()).toEqual(whole('Ruth', 'Saul'));
+    await day();
+    const ruth = listWritingDocSummaries().find(({ title }) => title === 'Ruth');
+    session.open(ruth?.id ?? '');
+    await write(session, 'Esther', [...textOf('Esther').slice(0, 1), ...textOf('Ruth').slice(1)]);
+    await write(session, 'Esther');
+    await session.flush();
+    expect(documents()).toEqual(expect.arrayContaining(whole('Esther', 'Ruth', 'Saul')));
+  });
+
   test('stays when it is emptied and left, and is one again once that is undone', async () => {
     const session = await open();
     await write(session, 'Ruth');

@@ -46,7 +46,9 @@ export function leaveOldManuscript(id: string): void {
   if (!hasEarlierVersions(keyOf(id))) return;
   const known = { title: '', text: left.map((it) => workInManuscript(it).text).join('\n') };
   const old = findOldWork(states, work, known);
-  if (!old?.doc || !saveWritingDoc(old.id, old.doc, old.updatedAt)) return;
+  // Later than its versions, which have the beginning of the next one, and earlier than that one.
+  const putBack = new Date(Date.parse(now.updatedAt) - 1).toISOString();
+  if (!old?.doc || !saveWritingDoc(old.id, old.doc, putBack)) return;
   moveVersions(keyOf(id), keyOf(old.id));
   sayItStays(old);
 }
