@@ -252,10 +252,11 @@ describe('a manuscript that another is written over', () => {
     await day();
     const ruth = listWritingDocSummaries().find(({ title }) => title === 'Ruth');
     session.open(ruth?.id ?? '');
+    await vi.advanceTimersByTimeAsync(0);
     await write(session, 'Esther', [...textOf('Esther').slice(0, 1), ...textOf('Ruth').slice(1)]);
     await write(session, 'Esther');
     await session.flush();
-    expect(documents()).toEqual(expect.arrayContaining(whole('Esther', 'Ruth', 'Saul')));
+    expect(documents()).toEqual(whole('Esther', 'Ruth', 'Saul'));
   });
 
   test('stays when it is emptied and left, and is one again once that is undone', async () => {
