@@ -269,7 +269,8 @@ function createParagraphChecker(
         .map((part, i) => {
           const written = part.replace(/^\P{L}+/u, '');
           const ledUpTo = written.replace(LEADS_TO_VERSE, '');
-          const words = ledUpTo !== written && known.isVerse(ledUpTo) ? ledUpTo : written;
+          const isLed = ledUpTo !== written && !known.isVerse(written) && known.isVerse(ledUpTo);
+          const words = isLed ? ledUpTo : written;
           const isBesideQuotation =
             [i - 1, i + 1].some((at) => quotations.includes(parts[at] ?? '')) ||
             // "He wept “over it” (Luke 19:41) as he rode down"

@@ -6,6 +6,7 @@ import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
 import { hasNote, withoutPlaces } from '@contract/assistantService';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { PEOPLE_INDEX_FILE } from '@contract/people';
+import { books } from '@core/bible/books';
 import { expect, test } from 'vitest';
 import { followBible } from '../content/followBible';
 import { followPeople } from '../content/followPeople';
@@ -489,4 +490,24 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
     ),
     accused: TRUTHS.map(run).filter(({ written, checked }) => withoutPlaces(checked) !== written),
   }).toEqual({ unmarked: [], placed: [], accused: [] });
+});
+
+/** They have figures, a quotation that began in an earlier verse, and "not that". */
+const VERSES = ['Genesis 14:14', 'Genesis 12:3', '1 Chronicles 25:25', 'John 3:7', 'Malachi 1:8'];
+
+test.runIf(isBuilt)('a whole verse beside its place is never accused, however it is set', () => {
+  const bible = followBible(CONTENT);
+  const texts = { bible, library: openLibrarySearch(CONTENT), readPeople: followPeople(CONTENT) };
+  const drawn = books.map(({ name, chapters }) => `${name} ${Math.ceil(chapters / 2)}:7`);
+  const answers = [...VERSES, ...drawn].flatMap((place) => {
+    const [, book = '', chapter, verse] = /^(.+) (\d+):(\d+)$/.exec(place) ?? [];
+    return ['KJV', 'BSB'].flatMap((version) => {
+      const text = bible.readVerse(book, Number(chapter), Number(verse), version);
+      const quoted = `${place} (${version}): "${text.replace(/[“”‘]|’(?!\p{L})/gu, '')}"`;
+      return text ? [`- **${place}** — ${text}`, quoted] : [];
+    });
+  });
+  const isAccused = (answer: string) =>
+    withoutPlaces(checkWhole(answer, [], texts, '')).trim() !== answer.trim();
+  expect(answers.filter(isAccused)).toEqual([]);
 });

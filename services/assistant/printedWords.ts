@@ -111,5 +111,6 @@ export function withoutOmissions(quoted: string): string[] {
     .filter((part) => /[\p{L}\p{N}]/u.test(part));
 }
 
-/** Before the words of each verse, or of an item. */
-export const VERSE_NUMBERS = /(?<![\p{L}\p{N}])[([*_^]*[\d⁰¹²³⁴-⁹]{1,3}[)\].*_^]*(?=\s*\p{L})/gu;
+/** Before the words of each verse, or of an item, but not "the 318 trained men" */
+export const VERSE_NUMBERS =
+  /(?<![\p{L}\p{N}])(?:[([*_^]+\d{1,3}|[⁰¹²³⁴-⁹]+|(?<=(?:^|[^\p{L}\p{N}\s—–-])\s*)\d{1,3})[)\].*_^]*(?=\s*\p{L})/gu;

@@ -1,3 +1,6 @@
+import { REFERENCE } from './hiddenReferences';
+import { VERSION } from './surroundings';
+
 /** What a reader takes for quotation marks, and what stands in them. */
 const OTHER_MARKS: [RegExp, string][] = [
   [/^\s*```\w*/gm, ''],
@@ -17,10 +20,15 @@ export const HAS_QUOTATION_MARK = /["“”„«»]/;
 /** A quotation that isn't closed there. */
 export const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
 
+const BEFORE = '[^\\p{L}"“”„«»]*';
+
 /** Their group `words` stands in quotation marks. */
 export const QUOTATIONS: RegExp[] = [
-  // From an earlier paragraph.
-  /^(?<words>[^"“”„«»]*[^\s"“”„«»])["”»](?!\p{L})/gu,
+  // From an earlier paragraph, or an earlier verse than the one that stands before it.
+  new RegExp(
+    String.raw`(?<=^${BEFORE}(?:${REFERENCE}${VERSION}${BEFORE})?)(?=\p{L})(?![A-Z]+\))(?<words>[^"“”„«»]*[^\s"“”„«»])["”»](?!\p{L})`,
+    'gu',
+  ),
   // Up to its end, or that of the paragraph.
   /(?:[“„«]|(?<!\S)["”»]|["”»](?![\s.,;:!?)\]|]|$))(?<words>[^"“”„«»]*)(?:["“”„«»]|$)/g,
   /(?<![\p{L}\p{N}])[‘'](?<words>(?:[^‘’'"“”]|(?<=\p{L})[’'](?=\p{L}))+)[’'](?!\p{L})/gu,
