@@ -146,3 +146,34 @@ test.runIf(hasBook)(
     await view(page).and(page.locator(':focus')).waitFor();
   },
 );
+
+test.runIf(hasBook)(
+  'while the contents lie over the text, a search and its matches keep the keys, and Escape closes them',
+  async ({ page }) => {
+    await openBook(page, PSALM_119);
+    await page.setViewportSize({ width: 700, height: 450 });
+    const toc = page.getByRole('button', { name: 'TOC' });
+    const contents = page.getByRole('complementary', { name: 'Contents' });
+    const results = contents.getByTestId('book-search-results').getByRole('button');
+    await toc.press('Enter');
+    const search = contents.getByPlaceholder('Search this book…');
+    await search.fill('shepherd');
+    await results
+      .filter({ hasText: /shepherd/i })
+      .first()
+      .waitFor();
+    await search.fill('refiner');
+    await search.press('Enter');
+    await results
+      .filter({ hasText: /refiner/i })
+      .and(page.locator(':focus'))
+      .waitFor();
+
+    await contents.getByLabel('Previous match').press('Enter');
+    await view(page).locator('[data-search-current]').waitFor();
+    await page.keyboard.press('Tab');
+    await contents.getByLabel('Next match').and(page.locator(':focus')).waitFor();
+    await toc.press('Escape');
+    await contents.waitFor({ state: 'hidden' });
+  },
+);

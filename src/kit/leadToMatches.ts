@@ -37,6 +37,8 @@ function leadOn(event: KeyboardEvent): void {
 }
 
 function firstMatch(field: HTMLElement): HTMLElement | undefined {
+  // The matches of an earlier text are about to go.
+  if (field.closest('[data-busy]')) return undefined;
   const lists = [...(field.closest(SCREEN)?.querySelectorAll(`[${marks.matches}]`) ?? [])];
   // What else was found, as in the library, may be there before the first match.
   if (lists.some((list) => list.querySelector('[data-busy]'))) return undefined;

@@ -47,12 +47,14 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
 
   return (
     <ReaderContext value={reader}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the key comes from within. */}
       <div
         ref={rootRef}
         // The application's night mode would turn the reader's own night into day.
         className={`${styles.reader} ${isNight ? 'qm-noinvert' : ''}`}
         style={themeVariables(reader.theme, reader.fontSize)}
         data-night={isNight ? '' : undefined}
+        onKeyDown={({ key }) => key === 'Escape' && model.isCompact && closeContents()}
         {...{ [marks.keepsPlace]: '', [marks.noAutolink]: '' }}
       >
         <ReaderHeader model={model} onBack={props.onBack} onBackToNotes={props.onBackToNotes} />
@@ -73,22 +75,25 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
             search={search}
             onClose={closeContents}
           />
-          <div className={styles.main}>
-            {hits.plan && !hits.isOff && (
-              <HitBar
-                index={hits.index}
-                count={hits.plan.hits.length}
-                onStep={hits.step}
-                onDismiss={() => setHitsOff(book.key)}
-              />
-            )}
-            <HighlightContext value={model.highlight}>
-              <ReadingArea />
-            </HighlightContext>
-            <BibliographyButton />
-            {resumed && resumed.section > 0 && <ResumeNotice sectionIdx={resumed.section} />}
+          {/* What lies under the contents takes no keys. */}
+          <div style={{ display: 'contents' }} inert={model.isCompact && model.isContentsOpen}>
+            <div className={styles.main}>
+              {hits.plan && !hits.isOff && (
+                <HitBar
+                  index={hits.index}
+                  count={hits.plan.hits.length}
+                  onStep={hits.step}
+                  onDismiss={() => setHitsOff(book.key)}
+                />
+              )}
+              <HighlightContext value={model.highlight}>
+                <ReadingArea />
+              </HighlightContext>
+              <BibliographyButton />
+              {resumed && resumed.section > 0 && <ResumeNotice sectionIdx={resumed.section} />}
+            </div>
+            <BacklinksPanel />
           </div>
-          <BacklinksPanel />
         </div>
         <SelectionReadAloud />
         <VisitRecorder />

@@ -82,7 +82,6 @@ export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
         aria-label="Contents"
         hidden={!isOpen}
         data-floating={isFloating || undefined}
-        onKeyDown={({ key }) => key === 'Escape' && isFloating && onClose()}
       >
         <div className={styles.tools}>
           <SearchBox
@@ -108,7 +107,12 @@ export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
             <span>{percent}%</span>
             <progress aria-label="Progress" max={100} value={percent} />
           </div>
-          <Field placeholder="Filter sections…" value={typedFilter} onChange={setTypedFilter} />
+          <Field
+            placeholder="Filter sections…"
+            value={typedFilter}
+            isBusy={filter !== typedFilter}
+            onChange={setTypedFilter}
+          />
         </div>
         <div className={styles.marks}>
           <HashtagList />
@@ -143,7 +147,7 @@ function SearchBox({ search, isWhole, onPick }: SearchBoxProps) {
   const { text, setText, term, meant, results, isSearching } = search;
   return (
     <>
-      <Field placeholder="Search this book…" value={text} onChange={setText} />
+      <Field placeholder="Search this book…" value={text} isBusy={isSearching} onChange={setText} />
       {!isSearching && text.trim().length >= SHORTEST_SEARCH && (
         <p role="status" className={styles.searched}>
           {results.length === 0 &&
@@ -167,14 +171,17 @@ function SearchBox({ search, isWhole, onPick }: SearchBoxProps) {
 interface FieldProps {
   placeholder: string;
   value: string;
+  /** What is listed was found for an earlier text. */
+  isBusy: boolean;
   onChange(value: string): void;
 }
 
-function Field({ placeholder, value, onChange }: FieldProps) {
+function Field({ placeholder, value, isBusy, onChange }: FieldProps) {
   return (
     <InputBase
       type="search"
       className={styles.field}
+      data-busy={isBusy || undefined}
       placeholder={placeholder}
       inputProps={{ 'aria-label': placeholder.replace('…', ''), spellCheck: false }}
       value={value}
