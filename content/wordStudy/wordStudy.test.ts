@@ -357,6 +357,15 @@ test.runIf(hasContent(`${STUDY}writers/`, `${STUDY}commentators.json`))(
     expect(quotes('H4941')).toContain('mishpaT');
     expect(quotes('H423')).toContain('‘alah');
     expect(quotes('H5927')).not.toContain('‘alah');
+    // Words that come out alike in Latin letters are told apart by their meaning.
+    for (const [meant, other, explained] of [
+      ['H7523', 'H7521', 'ratsach, “to dash'],
+      ['H1239', 'H1241', 'baqar, “to make inquiry'],
+      ['H1319', 'H1320', 'basar, “to bring or tell good tidings'],
+    ] as const) {
+      expect(quotes(meant)).toContain(explained);
+      expect(quotes(other)).not.toContain(explained);
+    }
 
     const { words } = readBuilt<CommentatorsFile>(`${STUDY}commentators.json`);
     expect(words.G907?.remarks[0]?.ref).toBe('Mark 7:4');

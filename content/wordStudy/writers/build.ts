@@ -10,6 +10,7 @@ import type { Folder, StepContext } from '../../step';
 import { readCorpus } from '../corpus';
 import { createCommentators } from './commentators';
 import { explanationsIn } from './explanations';
+import { readMeanings } from './meanings';
 import type { writers } from './step';
 import { createWordFinder } from './wordFinder';
 import { type Explanation, groupOf, groupWriters } from './writers';
@@ -39,7 +40,11 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
     'hebrew-ot',
     new Map(Object.values(master.lexicon).map(({ id, transliteration }) => [id, transliteration])),
   );
-  const finder = createWordFinder([greek, hebrew], readEnglishWords(bibles));
+  const finder = createWordFinder(
+    [greek, hebrew],
+    readMeanings(outputOf('wordStudy/english'), outputOf('lexicons/hebrew')),
+    readEnglishWords(bibles),
+  );
   const counts = JSON.parse(bibles.text(VERSE_COUNTS_PATH));
   const commentators = createCommentators(
     { greek: greek.corpus, hebrew: hebrew.corpus },
@@ -52,14 +57,14 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
     const { record, version } = book;
     // Other books have too many words of other languages; these have few but well-known ones.
     const hasLatinLetters = book.slug === ENCYCLOPEDIA || groupOf(record) === 'restoration';
-    const findWords = (text: string) => [
+    const findWords = (text: string, heading: string) => [
       ...finder.inItsLetters(text),
-      ...(hasLatinLetters ? finder.inLatinLetters(text) : []),
+      ...(hasLatinLetters ? finder.inLatinLetters(text, heading) : []),
     ];
     const verseOf = commentators.versesIn(library.text(record.xmlUrl), book.slug);
     for (const { title, paragraphs } of book.sections) {
       for (const { pn, page, author, text } of paragraphs) {
-        const named = findWords(text);
+        const named = findWords(text, title);
         for (const key of new Set(named.map(({ key }) => key)))
           naming.set(key, (naming.get(key) ?? 0) + 1);
         for (const [key, quote] of explanationsIn(text, named)) {

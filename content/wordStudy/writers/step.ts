@@ -9,6 +9,7 @@ export const writers = {
     'originals/hebrew',
     'lexicons/greek',
     'lexicons/hebrew',
+    'wordStudy/english',
   ],
   outputs: [
     '/data/wordstudy/writers-index.json',

@@ -2,6 +2,7 @@ import type { MorphFormsTable } from '@contract/morphology';
 import { plainLemma } from '@core/books/lexiconText';
 import { Tally } from '../../originals/tally';
 import type { Corpus } from '../corpus';
+import { stemsIn } from './meanings';
 
 /** A word that a text names, by its writers key, and where it stands. */
 export interface NamedWord {
@@ -16,6 +17,8 @@ const RUNS =
   /[\p{sc=Greek}\p{M}]{3,}(?:[ ,]+[\p{sc=Greek}\p{M}’]+)*|[\u0591-\u05ea]{2,}(?:[ ,־]+[\u0591-\u05ea]+)*/gu;
 /** Hebrew ones have a sign for each aleph (’ or, as the first letter, ‘) and ayin (`): "re’shith". A tet is a capital: "mishpaT". */
 const LATIN_WORDS = /(?<![\p{L}’‘`'-])[‘`]?[a-z][a-zT]*(?:[’`][a-zT]+)*[’`]?(?![\p{L}’`'-])/gu;
+/** How far from a word its meaning is looked for */
+const BESIDE = 80;
 /** Shorter ones are too often words of another language. */
 const LEAST_LETTERS = 4;
 const WORDS = /[\p{sc=Greek}\p{M}]{3,}|[\u0591-\u05ea]{2,}/gu;
@@ -31,7 +34,11 @@ interface NamedCorpus {
  * Finds the words of both Testaments in a text, by their forms. Books often print them without
  * accents or vowels: a form that several words share then means the most frequent of them.
  */
-export function createWordFinder(corpora: NamedCorpus[], englishWords: ReadonlySet<string>) {
+export function createWordFinder(
+  corpora: NamedCorpus[],
+  meanings: ReadonlyMap<string, ReadonlySet<string>>,
+  englishWords: ReadonlySet<string>,
+) {
   const [exact, plain, latin] = [new Tally(), new Tally(), new Tally()];
   for (const { corpus, forms, inLatin } of corpora) {
     const keyOf = createWritersKey(corpus);
@@ -49,7 +56,7 @@ export function createWordFinder(corpora: NamedCorpus[], englishWords: ReadonlyS
     }
   }
   const usual = (tally: Tally) => new Map(tally.keys().map((form) => [form, tally.usual(form)]));
-  const [byForm, byLetters, byLatin] = [usual(exact), usual(plain), usual(latin)];
+  const [byForm, byLetters] = [usual(exact), usual(plain)];
 
   function inItsLetters(text: string): NamedWord[] {
     return [...text.matchAll(RUNS)].flatMap(({ 0: run, index }) => {
@@ -62,14 +69,37 @@ export function createWordFinder(corpora: NamedCorpus[], englishWords: ReadonlyS
     });
   }
 
-  function inLatinLetters(text: string): NamedWord[] {
+  /**
+   * The word that means what is said beside it: "baqar" is "cattle" and "to inquire". Greek words
+   * seldom come out alike, so that one which stands alone needs no such proof.
+   */
+  function chooseMeant(keys: string[], beside: string): string | undefined {
+    const [usual = '', ...others] = keys;
+    if (!usual) return undefined;
+    const stems = [...new Set(stemsIn(beside))];
+    const agreement = (key: string) => {
+      const meaning = meanings.get(key.replace(/_.*/, ''));
+      return stems.filter((stem) => meaning?.has(stem)).length;
+    };
+    const best = others.reduce((a, b) => (agreement(b) > agreement(a) ? b : a), usual);
+    const isSure = agreement(best) > 0 || (others.length === 0 && best.startsWith('G'));
+    return isSure ? best : undefined;
+  }
+
+  /** The heading says what the text is about. */
+  function inLatinLetters(text: string, heading: string): NamedWord[] {
     return [...text.matchAll(LATIN_WORDS)].flatMap(({ 0: word, index }): NamedWord[] => {
       const letters = word.replace(/^[‘`]|[’`]$/g, '');
       if (letters.length < LEAST_LETTERS || englishWords.has(letters)) return [];
       const [form, signs] = [latinForm(word), signsOf(word)];
       // Now and then a book has the one sign for the other.
-      const key = byLatin.get(form + signs) ?? byLatin.get(form + unsure(signs));
-      return key ? [{ key, start: index, end: index + word.length, run: 1 }] : [];
+      const alike = latin.total(form + signs) > 0 ? signs : unsure(signs);
+      const keys = latin.ranked(form + alike).map(([key]) => key);
+      const end = index + word.length;
+      const before = text.slice(Math.max(0, index - BESIDE), index).replace(/^.*;/s, '');
+      const after = text.slice(end, end + BESIDE).replace(/;.*/s, '');
+      const key = chooseMeant(keys, `${heading} ${before} ${after}`);
+      return key ? [{ key, start: index, end, run: 1 }] : [];
     });
   }
 
