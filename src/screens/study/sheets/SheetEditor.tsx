@@ -75,6 +75,8 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
   function show(chosen: typeof view | null): void {
     if (!chosen) return;
     setView(chosen);
+    // What one writes in would take the focus as the list comes back.
+    setEditedId(null);
     // The map is looked at from its top, wherever the list was read.
     if (chosen === 'map') scrollToStart(editor.current);
   }

@@ -4,7 +4,7 @@
 import type { NewSheetItem, StudySheet } from '@contract/studySheet';
 import { asPrinted } from '@core/printed';
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
 import { UndoOffer } from '@/kit/UndoOffer';
 import { collectLinkableTextNodes, refsIn } from '@/scripture/links/linkableText';
@@ -127,6 +127,23 @@ test('a commentary that is removed while one writes in it comes back whole', () 
     press('Undo');
     expect(getSheet(id)?.items).toMatchObject([{ html: `${before.html}, more` }]);
   }
+});
+
+test('a commentary that was left open takes no keys as the list comes back from the map', () => {
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
+  const { id } = sheetWith({ kind: 'text', html: 'Grace' });
+  render(screenAt(id));
+  fireEvent.click(screen.getByTitle('Click to edit'));
+  press('Map');
+  press('List');
+  screen.getByTitle('Click to edit');
+  expect(screen.queryByRole('textbox', { name: 'Note' })).toBeNull();
 });
 
 test('a commentary is kept as it was when it is cancelled or emptied', () => {

@@ -39,6 +39,8 @@ export function SectionText() {
   const marksOf = useSectionMarks(open);
   const [tagField, setTagField] = useState<OpenControls['tagField']>();
   const [editor, setEditor] = useState<OpenControls['editor']>();
+  // It stores the text as it goes, and would take the focus if it came back.
+  if (editor && (editor.sectionIdx !== sectionIdx || !showsNotes)) setEditor(null);
   const [openBookNotes, setOpenBookNotes] = useState<readonly number[]>([]);
   const onActivate = useTextActions(reader.openPerson);
   const showsTags = useStored(tagGutterShown) && !isPhoneApp();
@@ -64,7 +66,6 @@ export function SectionText() {
     return <p className={styles.empty}>No text content found for this section.</p>;
   }
 
-  const editorHere = editor?.sectionIdx === sectionIdx ? editor : null;
   const viewOf = (drawn: DrawnBlock) => {
     const { index } = drawn.block;
     return (
@@ -73,7 +74,7 @@ export function SectionText() {
         {...drawn}
         {...marksOf(drawn.block)}
         tagField={tagField?.paraIdx === index ? tagField : null}
-        editor={editorHere?.paraIdx === index ? editorHere : null}
+        editor={editor?.paraIdx === index ? editor : null}
         isHit={reader.currentHitId === `qm-para-${sectionIdx}-${index}`}
         isFlashed={flash?.[0] === sectionIdx && flash[1] === index}
         showsBookNotes={openBookNotes.includes(index)}

@@ -67,6 +67,23 @@ test.each<[string, () => void, string[]]>([
   expect(storedTexts()).toEqual(stored);
 });
 
+test.each([
+  ['section', () => click('Next'), () => click('Previous')],
+  [
+    'column of notes',
+    () => fireEvent.click(screen.getByLabelText('Notes on (tap to hide)')),
+    () => fireEvent.click(screen.getByLabelText('Show margin notes')),
+  ],
+])('a note that was left open takes no keys as its %s comes back', (_, leave, comeBack) => {
+  open();
+  fireEvent.click(paragraph(0).getByText('+ note'));
+  type('Kept');
+  leave();
+  comeBack();
+  paragraph(0).getByText('Kept');
+  expect(screen.queryByRole('textbox', { name: 'Note' })).toBeNull();
+});
+
 test('a note that two windows have open keeps the words of both', () => {
   replaceAllParagraphNotes({
     'sermons::0::0': [{ id: 'n', text: 'Mine', sectionIdx: 0, paraIdx: 0, created: 1 }],
