@@ -259,6 +259,26 @@ describe('a manuscript that another is written over', () => {
     expect(documents()).toEqual(whole('Esther', 'Ruth', 'Saul'));
   });
 
+  test('is there once, as is the next one, when its writer says that it is another', async () => {
+    vi.stubGlobal('confirm', () => true);
+    const session = await open();
+    const [first = '', second = '', third = ''] = textOf('Ruth');
+    const half = `Worship is at ten. ${first}`;
+    await write(session, 'Bulletin for March 7', [half, second]);
+    await day();
+    const next = [`Worship is at ten. ${third}`, 'We sing 34 and 212.'];
+    await write(session, 'Bulletin for March 7', next);
+    await write(session, 'Bulletin for March 14', next);
+    await write(session, 'Bulletin for March 14', [...next, 'Amen.']);
+    await day();
+    await session.create();
+    await day();
+    expect(documents().filter(Boolean)).toEqual([
+      ['Bulletin for March 14', ...next, 'Amen.'].join(' '),
+      ['Bulletin for March 7', half, second].join(' '),
+    ]);
+  });
+
   test('stays when it is emptied and left, and is one again once that is undone', async () => {
     const session = await open();
     await write(session, 'Ruth');

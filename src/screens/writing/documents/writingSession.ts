@@ -23,6 +23,7 @@ import {
   type WritingDocEntry,
 } from '@/shared/documents/writing/entries';
 import {
+  giveOwnDocument,
   leaveOldManuscript,
   onlyRetitledManuscript,
 } from '@/shared/documents/writing/leaveOldManuscript';
@@ -196,11 +197,10 @@ export function createWritingSession() {
 
   /** Saves first. While there is a choice to make, or the text can't be stored, nothing may replace it. */
   async function leaving(action: () => void): Promise<void> {
-    if (!(await settleTitle())) return;
     let left: WritingDoc;
     do {
       left = state.get().open.doc;
-      if (!(await flush())) return;
+      if (!(await flush()) || !(await settleTitle())) return;
       // Until nothing was written while it was being saved.
     } while (state.get().open.doc !== left);
     keepOldWork(true);
@@ -220,13 +220,11 @@ export function createWritingSession() {
    */
   async function settleTitle(): Promise<boolean> {
     const { id, doc } = state.get().open;
-    const old = doc.title === openedAs ? undefined : onlyRetitledManuscript(id, doc);
+    const now = doc.title === openedAs ? null : getWritingDoc(id);
+    const old = now && onlyRetitledManuscript(now);
     if (!old) return true;
     const isAnother = await askIfAnother('Start Writing', 'document', old.title, doc.title);
-    if (isAnother) {
-      saveWritingDoc(newWritingDocId(), doc);
-      edit(() => old);
-    }
+    if (isAnother) giveOwnDocument(old, now);
     return isAnother !== null;
   }
 

@@ -1,21 +1,15 @@
 import { docHash } from '@/store/documentMerge';
 import { findLaterEnd, findOldWork, lastUnderOtherTitle } from '../findOldWork';
-import {
-  earlierVersions,
-  hasEarlierVersions,
-  manuscriptText,
-  moveVersions,
-  type Version,
-} from '../versions';
-import { statesOf, type Work } from '../workStates';
+import { hasEarlierVersions, manuscriptText, moveVersions, type Version } from '../versions';
+import type { Work } from '../workStates';
 import { sayItStays, statesBefore } from '../writtenOver';
-import type { WritingDoc } from './document';
 import {
   getWritingDoc,
   listWritingDocs,
   removeWritingDoc,
   saveWritingDoc,
   WRITING_DOC_PREFIX,
+  type WritingDocEntry,
 } from './entries';
 
 /**
@@ -46,22 +40,23 @@ export function leaveOldManuscript(id: string): void {
   if (!hasEarlierVersions(keyOf(id))) return;
   const known = { title: '', text: left.map((it) => workInManuscript(it).text).join('\n') };
   const old = findOldWork(states, work, known);
+  if (old) giveOwnDocument(old, now);
+}
+
+/** Its versions go with it, or it would be found among them, and left, a second time. */
+export function giveOwnDocument(old: Version, now: WritingDocEntry): void {
   // Later than its versions, which have the beginning of the next one, and earlier than that one.
   const putBack = new Date(Date.parse(now.updatedAt) - 1).toISOString();
-  if (!old?.doc || !saveWritingDoc(old.id, old.doc, putBack)) return;
-  moveVersions(keyOf(id), keyOf(old.id));
+  if (!old.doc || !saveWritingDoc(old.id, old.doc, putBack)) return;
+  moveVersions(WRITING_DOC_PREFIX + now.id, WRITING_DOC_PREFIX + old.id);
   sayItStays(old);
 }
 
 /** As it stood under its last title, where after a rest hardly more than another one was typed over it. */
-export function onlyRetitledManuscript(id: string, now: WritingDoc): WritingDoc | undefined {
-  const stored = getWritingDoc(id);
-  const versions = earlierVersions(WRITING_DOC_PREFIX + id).reverse();
-  const states = statesOf(
-    [...versions, ...(stored ? [stored as unknown as Version] : [])],
-    workInManuscript,
-  );
-  return lastUnderOtherTitle(states, workInManuscript({ doc: now }))?.doc;
+export function onlyRetitledManuscript(now: WritingDocEntry): Version | undefined {
+  const key = WRITING_DOC_PREFIX + now.id;
+  const states = statesBefore(key, workInManuscript, Date.parse(now.updatedAt));
+  return lastUnderOtherTitle(states, workInManuscript(now));
 }
 
 const workInManuscript = ({ doc }: Pick<Version, 'doc'>): Work => ({
