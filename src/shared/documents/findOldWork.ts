@@ -105,7 +105,8 @@ export function lastUnderOtherTitle<Item extends MyStudyItem>(states: State<Item
   const isOld = ({ work }: State) =>
     isAnother(work.title, now.title) && (work.text === now.text || !isOnOne(work));
   if (!now.text || findOldWork(states, now)) return undefined;
-  return states.findLast((state) => isOld(state) && hasRested(state))?.item;
+  const mayBeAnother = states.some((state) => isOld(state) && hasRested(state));
+  return mayBeAnother ? lastBefore(now, states)?.item : undefined;
 }
 
 /**
@@ -138,7 +139,7 @@ export function findLaterEnd<Item extends MyStudyItem>(
 }
 
 /** What stood there when the next work was begun: with its title, its passage, its day or its text. */
-function lastBefore<Item extends MyStudyItem>(next: Work, states: State<Item>[]) {
+export function lastBefore<Item extends MyStudyItem>(next: Work, states: State<Item>[]) {
   const begun = findNewHead(next, states);
   const before = begun < 0 ? states : states.slice(0, begun);
   const latest = before.at(-1);
@@ -151,7 +152,7 @@ function lastBefore<Item extends MyStudyItem>(next: Work, states: State<Item>[])
     const [earlier, state] = [ends[at - 1], ends[at]];
     if (!earlier || !state || wasHeard(state) || isSaved(state)) return true;
     // Who comes back and begins with the title has left the text as it was.
-    if (begun >= 0 && state === latest && hasRested(state) && !isHeard) return true;
+    if (begun >= 0 && state === latest && stoodOvernight(state) && !isHeard) return true;
     const text = sentencesIn(earlier.work);
     const written = sentencesIn(state.work);
     // What only goes on from another text belongs to the same work, but long after its day to the next time.

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { listMyStudy, type MyStudyItem } from '@/store/study/myStudy';
 import { newStudyDocument, storeStudyDocument } from './studyDocuments';
-import { leaveOldWork } from './writtenOver';
+import { leaveOldWork, onlyRetitled } from './writtenOver';
 
 afterEach(() => vi.useRealTimers());
 
@@ -198,3 +198,26 @@ test('what was rewritten before its day is the work that stays', () => {
   const preached = { ...RUTH, parts: ['Ruth 1', text('Naomi'), text('Orpah')] };
   expect(write(changes)).toEqual([preached, SAUL]);
 });
+
+test.each([
+  ['at once', 0],
+  ['after a rest', 2],
+])(
+  'whose title its writer says is another’s stays without the words of that, typed %s',
+  (_, hours) => {
+    kvStore.clearAll();
+    const now = new Date(2026, 5, 3, 9);
+    vi.useFakeTimers({ toFake: ['Date'], now });
+    const first = newStudyDocument('note', documentOf(RUTH));
+    vi.setSystemTime(now.setDate(now.getDate() + 1));
+    const begun = documentOf({ ...RUTH, parts: RUTH.parts.with(1, text('Saul')) });
+    const document = first && storeStudyDocument({ ...first, ...begun });
+    vi.setSystemTime(now.setHours(now.getHours() + hours, 1));
+    const next = { ...begun, title: 'Saul' };
+    if (!document) throw new Error('not stored');
+    const asked = onlyRetitled(document, next);
+    expect(asked && workOf(asked)).toEqual(RUTH);
+    expect(leaveOldWork(document, next, undefined, true)).toBe(true);
+    expect(listMyStudy().map(workOf)).toEqual([RUTH]);
+  },
+);

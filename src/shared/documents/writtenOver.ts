@@ -9,7 +9,7 @@ import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { wordsOf } from '@/store/lostWords';
 import { getMyStudyItem, MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
-import { findLaterEnd, findOldWork, lastUnderOtherTitle } from './findOldWork';
+import { findLaterEnd, findOldWork, lastBefore, lastUnderOtherTitle } from './findOldWork';
 import { READY_HEADINGS } from './sermon/approaches';
 import { storeStudyDocument } from './studyDocuments';
 import { earlierVersions, type Version } from './versions';
@@ -40,9 +40,8 @@ export function leaveOldWork(
     const end = findLaterEnd(read(last), earlier, states, read(now));
     if (end) storeStudyDocument({ ...end, id: last.id, createdAt: last.createdAt });
   }
-  const { title } = stored ?? document;
   const old = isAnother
-    ? states.findLast(({ item }) => item.title === title)?.item
+    ? lastBefore(read(now), states)?.item
     : findOldWork(states, read(now), last && read(last));
   if (!old) return isAnother;
   const { id } = document;
