@@ -31,6 +31,18 @@ test.each([
     `${link('Genesis 1:23', 'Ge 9:22')} ${link('Genesis 1:3', 'Ge 1:3-2:4')}`,
     ['Genesis 9:22', 'Genesis 1:3-2:4'],
   ],
+  [
+    `${link('1 Chronicles 9:22', '1Ch 9:22')}; ${link('1 Chronicles 9:1', '1')} Esdras 8:23`,
+    ['1 Chronicles 9:22'],
+  ],
+  [
+    `${link('Ezekiel 28:13', 'Eze 28:13')}: ${link('Ezekiel 28:2', '2')}nd stone`,
+    ['Ezekiel 28:13'],
+  ],
+  [
+    `${link('Acts 20:6', 'Ac 20:6-16')}; ${link('Acts 20:21', '21')}; ${link('Acts 20:27', '27')}`,
+    ['Acts 20:6-16', 'Acts 21', 'Acts 27'],
+  ],
   [`${link('Hebrews 1:1', 'Heb 1:1')} ${link('John 1:2', 'Joh 1:2')}`, ['Hebrews 1:1', 'John 1:2']],
 ])('%s', (html, refs) => {
   const { blocks } = articleSection({ term: 'Prayer', html: `<p>As it says ${html}.</p>` });

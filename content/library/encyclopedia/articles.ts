@@ -14,12 +14,17 @@ export interface Article {
 /**
  * Lists whose links lead elsewhere. They are read anew from their words: "1 John 3:22; 5:15", of
  * which the source links "John 3:22" and John 5:15, and at times "1" to the book before it; and
- * "Jud 7:16,19", of which it links Judges 7:16 and Revelation 7:2.
+ * "Jud 7:16,19", of which it links Judges 7:16 and Revelation 7:2. Nor are the numbers of "1 Esdras"
+ * and "2nd stone" verses.
  */
 const MISLINKED = [
   /(?<![\d:.-])(?:<a class="ref" data-ref="[^"]+">)?(?:[123]|I{1,3})(?:<\/a>)? <a class="ref" data-ref="John [\d:]+">Joh [^<]*<\/a>(?:[,;] ?<a class="ref" data-ref="John [\d:]+">\d[^<]*<\/a>)*/g,
   /<a class="ref" data-ref="Judges [\d:]+">[^<]*<\/a>(?:[,;] ?<a class="ref" data-ref="[^"]*">[\d:-]+<\/a>)+/g,
+  /<a class="ref" data-ref="[^"]*">\d<\/a>(?=(?:st|nd|rd|th)\b| (?:Chron|Esdras|Macc?)\b)/g,
 ];
+/** "Ac 20:6-16; 21; 27": behind a semicolon stands another chapter, which is linked as a verse. */
+const CHAPTER_AS_VERSE =
+  /(?<=:\d[^<]*<\/a>; <a class="ref" data-ref="[^":]+ )\d+:(?!1")(\d+)(?=">\1(?:-\d+)?<\/a>)/g;
 /** Signs that the electronic text carries for rulings, for letters that it lacks, and from slips. */
 const DEBRIS: [RegExp, string][] = [
   [/\0|\|\|\s*|={3,}|@|(?<!&)#|(?<!_)_(?!_)/g, ''],
@@ -75,7 +80,10 @@ export function articleSection({ term, html }: Article): Section {
     (mended, [lost, sign]) => mended.replace(lost, sign),
     withLinesInOrder(term, html),
   );
-  const read = MISLINKED.reduce((links, list) => links.replace(list, withoutLinks), text);
+  const read = MISLINKED.reduce((links, list) => links.replace(list, withoutLinks), text).replace(
+    CHAPTER_AS_VERSE,
+    '$1:1',
+  );
   const paragraphs = getElementsByTagName('p', parseDocument(read));
   const blocks: Block[] = [];
   let outline: Run[] | undefined;
