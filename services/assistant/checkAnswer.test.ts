@@ -130,9 +130,13 @@ test.each([
 test.each([
   'Ames writes: Mercy is a silver ladder| [2].',
   '*Mercy is a silver ladder of rungs*|, writes Ames.',
-])('what could be taken for a quotation, and is none, says so: %s', (written) => {
-  expect(check(written.replace('|', ''))).toBe(written.replace('|', ` ${NOTES.unquoted}`));
-});
+])(
+  'what could be taken for a quotation, and is none, says so, and has no source: %s',
+  (written) => {
+    const shown = written.replace('|', ` ${NOTES.unquoted}`).replace(' [2]', '');
+    expect(check(written.replace('|', ''))).toBe(shown);
+  },
+);
 
 test.each([
   ['So says Romans 6:40 [2].', 'So says Romans 6:40 (no such verse).'],

@@ -220,7 +220,9 @@ function createParagraphChecker(
         const [closing = ''] = /^[.!?]?[*_]*/.exec(sentence.slice(to)) ?? [];
         const end = to + closing.length;
         quotations.push(`${sentence.slice(from, end)} ${note}`);
-        return `${checked.slice(0, end)} ${note}${checked.slice(end)}`;
+        // It would seem to say so.
+        const after = checked.slice(end).replace(new RegExp(`^${MARKS}`), '');
+        return `${checked.slice(0, end)} ${note}${after}`;
       }, sentence),
     );
   }

@@ -279,6 +279,24 @@ describe('a manuscript that another is written over', () => {
     ]);
   });
 
+  test('stays week by week, of a list that mostly stays the same, whether it is left or not', async () => {
+    const session = await open();
+    const listOf = (week: number) => [
+      `Brother ${week} serves.`,
+      'All bring a chair.',
+      'Come early.',
+    ];
+    vi.setSystemTime(new Date(2027, 7, 2, 9));
+    const weeks = [1, 2, 3, 4];
+    for (const week of weeks) {
+      const title = `Duty list ${week}`;
+      if (week > 1) await write(session, `Duty list ${week - 1}`, listOf(week));
+      await write(session, title, listOf(week));
+      await vi.advanceTimersByTimeAsync(7 * 24 * 3_600_000);
+    }
+    expect(documents()).toEqual(weeks.map((it) => [`Duty list ${it}`, ...listOf(it)].join(' ')));
+  });
+
   test('stays when it is emptied and left, and is one again once that is undone', async () => {
     const session = await open();
     await write(session, 'Ruth');

@@ -98,8 +98,8 @@ export function createWritingSession() {
   let shownInstead = '';
   /** As it was when `keepOldWork` last looked through its versions, which is slow when there are many. */
   let compared = first.doc;
-  /** The title of a document that was opened here; after a restart a new one may still be asked for. */
-  let openedAs: string | undefined;
+  /** As it was when it was opened here; after a restart a new title may still be asked for. */
+  let opened: WritingDoc | undefined;
 
   async function save({ isLeaving = false }): Promise<void> {
     await saveWritingDocLater(
@@ -120,9 +120,10 @@ export function createWritingSession() {
     const written = compared.blocks.filter(({ html }) => html !== '');
     const same = written.filter(({ html }) => texts.has(html));
     const isSame = same.length > SAME_WORK * written.length;
-    // Until the document is left, who has emptied it, or writes another title, is not done yet.
-    const isUnderWay = isSame || isEmptyWritingDoc(doc);
-    if (isLeaving ? isSame && doc.title === compared.title : isUnderWay) return;
+    // Until the document is left, who has emptied it is not done yet.
+    const isUnderWay = !isLeaving && isEmptyWritingDoc(doc);
+    const isKnown = isLeaving ? doc === opened : isSame && doc.title === compared.title;
+    if (isUnderWay || isKnown) return;
     compared = doc;
     tryTo('keep what was written over', () => leaveOldManuscript(id));
   }
@@ -191,7 +192,7 @@ export function createWritingSession() {
   function show(open: OpenWriting): void {
     state.set(showing(open));
     compared = open.doc;
-    openedAs = open.doc.title;
+    opened = open.doc;
     autosave.schedule({ doc: open.doc });
   }
 
@@ -220,7 +221,7 @@ export function createWritingSession() {
    */
   async function settleTitle(): Promise<boolean> {
     const { id, doc } = state.get().open;
-    const now = doc.title === openedAs ? null : getWritingDoc(id);
+    const now = doc.title === opened?.title ? null : getWritingDoc(id);
     const old = now && onlyRetitledManuscript(now);
     if (!old) return true;
     const isAnother = await askIfAnother('Start Writing', 'document', old.title, doc.title);
