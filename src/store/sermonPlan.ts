@@ -37,6 +37,21 @@ export const sermonPlan = storedValue('qm.sermonPlanner', {
   },
 });
 
+/** Stands for the sermon of a day where the preacher has said that it is none of those that are there. */
+export const TO_BE_BEGUN = '';
+
+/** A sermon has one day: that which had it until now gets the one of this day. */
+export function withSermon(plan: SermonPlan, date: string, sermonId?: string): SermonPlan {
+  const before = plan.entries[date]?.sermonId;
+  if (before === sermonId) return plan;
+  const entries = Object.entries(plan.entries).map(([day, { matched, ...entry }]) => {
+    if (day === date) return [day, { ...entry, sermonId }];
+    if (sermonId && entry.sermonId === sermonId) return [day, { ...entry, sermonId: before }];
+    return [day, { ...entry, matched }];
+  });
+  return { ...plan, entries: Object.fromEntries(entries) };
+}
+
 const TEXTS = ['topic', 'text', 'series', 'notes', 'sermonId'];
 
 function withoutOdd(entry: PlanEntry): PlanEntry {

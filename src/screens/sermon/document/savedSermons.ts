@@ -12,7 +12,7 @@ import { workIsSaved } from '@/shared/documents/unsavedWork';
 import { moveVersions } from '@/shared/documents/versions';
 import { leaveOldWork, onlyRetitled, workBefore } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
-import { sermonPlan } from '@/store/sermonPlan';
+import { sermonPlan, withSermon } from '@/store/sermonPlan';
 import {
   getMyStudyItem,
   MY_STUDY_PREFIX,
@@ -21,7 +21,6 @@ import {
 } from '@/store/study/myStudy';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
-import { withSermon } from '../planner/plan';
 import type { DocFormat } from './docFormat';
 import {
   closeOpenDocument,

@@ -1,11 +1,10 @@
 import { dateKey } from '@core/calendar';
 import { nameSameVerse } from '@core/search/passages';
-import type { SermonPlan } from '@/store/sermonPlan';
+import { type SermonPlan, TO_BE_BEGUN } from '@/store/sermonPlan';
 import { documentOf } from '../document/openDocument';
 import { hasText, recentSermons } from '../document/savedSermons';
 import { readSermon, type SermonDraft } from '../document/sermon';
 import { sermonDocument } from '../document/sermonDocument';
-import { TO_BE_BEGUN } from './plan';
 
 export type Planned = Pick<SermonDraft, 'sermonTitle' | 'textPassage' | 'sermonDate'>;
 

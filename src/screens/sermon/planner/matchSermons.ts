@@ -1,6 +1,6 @@
 import { inThisCentury } from '@core/calendar';
 import { isRested } from '@/shared/documents/workStates';
-import { type SermonPlan, sermonPlan } from '@/store/sermonPlan';
+import { type SermonPlan, sermonPlan, TO_BE_BEGUN, withSermon } from '@/store/sermonPlan';
 import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import {
   changeSavedSermon,
@@ -10,7 +10,7 @@ import {
 } from '../document/savedSermons';
 import { readSermon, type SermonDraft } from '../document/sermon';
 import { findBegun, type Planned } from './findBegun';
-import { swapPlanItems, TO_BE_BEGUN, withSermon } from './plan';
+import { swapPlanItems } from './plan';
 import { flushPlanTexts } from './planTexts';
 
 const PARTS = ['sermonTitle', 'textPassage', 'sermonDate'] as const;

@@ -1,5 +1,5 @@
 import { askToChoose } from '@/kit/askToConfirm';
-import { sermonPlan } from '@/store/sermonPlan';
+import { sermonPlan, withSermon } from '@/store/sermonPlan';
 import { getMyStudyItem } from '@/store/study/myStudy';
 import { tryTo } from '@/utils/errorReports';
 import {
@@ -13,7 +13,6 @@ import { BLANK_SERMON, readSermon, type SermonDraft } from '../document/sermon';
 import { changeSermon, sermonDocument } from '../document/sermonDocument';
 import { findBegun, type Planned } from './findBegun';
 import { matchSermonsAndPlan, plannedFor, settlePlannedTitles } from './matchSermons';
-import { withSermon } from './plan';
 
 /**
  * Begins the sermon of a planned day, or goes on with it. The one in progress is kept in My Study. False when
