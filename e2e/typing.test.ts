@@ -210,6 +210,25 @@ test('who types without a pause finds it again after a power cut, in every edito
   }
 });
 
+test('what a key pressed over a whole margin note has taken is in the trash of the notes', async ({
+  app,
+  page,
+}) => {
+  const WORDS = 'Nicodemus came by night, and brought myrrh and aloes by day';
+  await openBible(page);
+  await pickChapter(page, 'John', 3);
+  await chooseTool(page, 'Margins');
+  await margin(page).getByText('+ note').click();
+  await page.keyboard.type(WORDS);
+  await button(page, 'Save').click();
+  await margin(page).getByText(WORDS).click();
+  await page.keyboard.press('ControlOrMeta+a');
+  await page.keyboard.type('h');
+  await app.restart();
+  const trashed = join(app.notesFolder, '.trash', 'Margin note, John 3∶1.md');
+  expect(readIfThere(trashed)).toBe(`# Margin note, John 3:1\n\n${WORDS}`);
+});
+
 /** A letter follows the other, so that no pause gives a reason to save. */
 async function typeUntilOnDisk(app: Application, name: string, word: string): Promise<void> {
   await app.page.keyboard.type(` ${word} `);

@@ -14,6 +14,7 @@ function open(props: Partial<RichNoteEditorProps>) {
   const calls: string[] = [];
   const editor = (more = {}) => (
     <RichNoteEditor
+      name="Note"
       onSave={(html) => calls.push(`save ${html}`)}
       onAutoSave={(html) => calls.push(`auto ${html}`)}
       onCancel={() => calls.push('cancel')}

@@ -3,6 +3,7 @@ import '@fontsource/libre-baskerville/400-italic.css';
 import '@fontsource/libre-baskerville/700.css';
 
 import { COLORS } from '@contract/colors';
+import { emit } from '@contract/events';
 import { marks } from '@contract/marks';
 import { Z_INDEX } from '@contract/zIndex';
 import Close from '@mui/icons-material/Close';
@@ -10,8 +11,10 @@ import { Button, IconButton, Paper, Popper } from '@mui/material';
 import { type CSSProperties, useId, useLayoutEffect, useRef, useState } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
 import { TEXT_OF } from '@/kit/textUndo';
+import { htmlToText } from '@/store/study/plainText';
 import { sanitizeRichText } from '@/utils/sanitizeHtml';
 import { useAutosave } from '@/utils/useAutosave';
+import { createTrashKeeper, WRITTEN_OVER } from './notes/lostText';
 import styles from './RichNoteEditor.module.css';
 import richText from './RichText.module.css';
 import { RichTextToolbar } from './RichTextToolbar';
@@ -20,11 +23,14 @@ import {
   type EditCommand,
   findHighlight,
   focusAtEnd,
+  hasText,
   removeHighlight,
 } from './richTextEditing';
 import { cleanTransfers } from './transfers';
 
 export interface RichNoteEditorProps {
+  /** What it is called in the trash, where most of it is written over. */
+  name: string;
   /** The id of a stored note: who opens it again can still undo. */
   record?: string;
   /** Read once, when the editor opens. */
@@ -49,6 +55,9 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
   const area = useRef<HTMLDivElement>(null);
   const [startHtml] = useState(() => sanitize(props.initialHtml ?? ''));
   const handedOver = useRef(startHtml);
+  const toNote = (html: string) => `# ${props.name}\n\n${htmlToText(html)}`;
+  const keptText = useRef(toNote(startHtml));
+  const [trashIfLost] = useState(createTrashKeeper);
   const [highlight, setHighlight] = useState<HTMLElement | null>(null);
   const isVisible = useTabVisible();
 
@@ -63,6 +72,20 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
     },
   });
 
+  // It waits for the disk, and the note's own save must not.
+  const trash = useAutosave({
+    id: useId(),
+    async save(edited: string) {
+      const html = sanitize(edited);
+      // An emptied note stays as it was until "Save", which can be undone.
+      if (!hasText(html)) return;
+      const [before, now] = [keptText.current, toNote(html)];
+      keptText.current = now;
+      if (await trashIfLost(before, now, props.name))
+        emit('qm-link-toast', { message: WRITTEN_OVER });
+    },
+  });
+
   useLayoutEffect(() => {
     if (!area.current) return;
     area.current.innerHTML = startHtml;
@@ -71,7 +94,9 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
 
   function changed() {
     setHighlight(null);
-    if (onAutoSave && area.current) autosave.schedule(area.current.innerHTML);
+    if (!onAutoSave || !area.current) return;
+    autosave.schedule(area.current.innerHTML);
+    trash.schedule(area.current.innerHTML);
   }
 
   function apply(command: EditCommand, value?: string) {

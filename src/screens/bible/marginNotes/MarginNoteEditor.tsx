@@ -34,6 +34,7 @@ export default function MarginNoteEditor({ draft, compact }: Props) {
     <div ref={editing} className={styles.editing}>
       {compact && <b>v{draft.verse}</b>}
       <RichNoteEditor
+        name={`Margin note, ${draft.book} ${draft.chapter}:${draft.verse}`}
         compact={compact}
         record={draft.id}
         initialHtml={stored?.text}

@@ -152,6 +152,7 @@ function NoteEditor({ verseRef, note, onStored, onDelete, onClose }: EditorProps
         </div>
       )}
       <RichNoteEditor
+        name={`Note on ${verseRef}`}
         record={note?.id}
         initialHtml={note?.text}
         onAutoSave={(html) => (!onDelete || hasText(html) ? store(html) : undefined)}

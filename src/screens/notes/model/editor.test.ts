@@ -141,6 +141,7 @@ test('a key that was pressed over a whole note takes nothing that the trash does
   notebook.editor.edit({ text: whole.replace('Through', 'By') });
   await saveAll();
   expect(await notesStore.listTrash()).toEqual([]);
+  await wait(5000);
   notebook.editor.edit({ text: 'a' });
   await saveAll();
   expect(texts().Grace).toBe('a');

@@ -52,6 +52,7 @@ export function CommentaryEditor({ sheet, item, onRemove, onDone }: Props) {
     <>
       {!isThere && <DeletedNotice if="write on" />}
       <RichNoteEditor
+        name={`Commentary, ${sheet.title}`}
         compact
         record={item.id}
         initialHtml={before}

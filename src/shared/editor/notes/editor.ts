@@ -18,14 +18,15 @@ import { hashOf } from '@/store/sync/noteBases';
 import { mergeText } from '@/store/textMerge';
 import { createAutosave } from '@/utils/autosave';
 import { createObservable } from '@/utils/observable';
+import { createTrashKeeper, WRITTEN_OVER } from './lostText';
 import {
   draftPage,
   isSamePage,
   joinPages,
-  keepIfLost,
   type Page,
   readFile,
   settleDrafts,
+  subFolderOf,
   toFile,
   toPage,
   writeFile,
@@ -34,7 +35,6 @@ import {
 const SAVED_SHOWN_MS = 2000;
 const EMPTIED =
   'Your other devices keep the text of a note that is emptied here. To remove it there too, delete the note.';
-const WRITTEN_OVER = 'Most of this note was written over. What it held before is in the trash.';
 
 export interface EditorState extends Page {
   /** Null while the list is shown. */
@@ -67,6 +67,7 @@ export function createEditor(warn: (message: string) => void) {
   /** What this editor last read or wrote, in the draft or in the file: the rest is its own. */
   let shared: Page = empty;
   let lastDraft: Draft | undefined;
+  const trashIfLost = createTrashKeeper();
   const enqueue = oneAtATime();
   let statusTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -137,7 +138,9 @@ export function createEditor(warn: (message: string) => void) {
     if (isDirty(state.get())) storeDraft();
     // Nothing is lost when the draft of what the file holds stays for a moment more.
     else draft.schedule();
-    if (result.ok && (await keepIfLost(path, base, text))) warn(WRITTEN_OVER);
+    const typed = toFile({ text, format }, base);
+    const place = [noteTitleFromPath(path), subFolderOf(path)] as const;
+    if (result.ok && (await trashIfLost(base, typed, ...place))) warn(WRITTEN_OVER);
     return result;
   }
 

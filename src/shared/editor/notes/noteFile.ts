@@ -6,7 +6,6 @@ import { type Draft, dropDraft, readDrafts } from '@/store/notes/drafts';
 import { type NoteFile, noteTitleFromPath, splitPath, toSyncPath } from '@/store/notes/noteNames';
 import { noteStorage, notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import { type NoteFormat, parseNoteFormat, serializeNoteFormat } from '@/store/noteText/noteFormat';
-import { partsLost } from '@/store/study/partsLost';
 import { conflictPath } from '@/store/sync/conflictCopy';
 import { hashOf } from '@/store/sync/noteBases';
 import { mergeText } from '@/store/textMerge';
@@ -131,30 +130,13 @@ export async function keepDraftAsNote(path: string, draft: Draft): Promise<NoteF
   return copy;
 }
 
-const TITLE = /^# .*\n*/;
-
-/**
- * Puts what a note held into the trash where most of it was written over: a key pressed while all is selected
- * does that, and is saved as soon as another program comes to the front.
- */
-export async function keepIfLost(path: string, file: string, typed: string): Promise<boolean> {
-  const { trashFolder } = noteStorage;
-  const [before = '', after] = [toPage(file).text, typed].map((text) => text.replace(TITLE, ''));
-  const lost = partsLost(JSON.stringify({ text: before }), JSON.stringify({ text: after }));
-  const letters = lost.reduce((sum, { text }) => sum + text.trim().length, 0);
-  if (!trashFolder || !isSoundText(before) || letters <= before.length / 2) return false;
-  await notesStore.ensureFolderExists(trashFolder);
-  return (await createBeside(path, noteTitleFromPath(path), file, trashFolder)) !== null;
+async function createBeside(path: string, title: string, text: string): Promise<NoteFile | null> {
+  const created = await notesStore.createNote(notesFolderPath(), title, subFolderOf(path), text);
+  return created.ok ? created.note : null;
 }
 
-async function createBeside(
-  path: string,
-  title: string,
-  text: string,
-  root = notesFolderPath(),
-): Promise<NoteFile | null> {
+/** Empty for a note that lies elsewhere. */
+export function subFolderOf(path: string): string {
   const below = toSyncPath(path, notesFolderPath());
-  const subFolder = below === path ? '' : splitPath(below).folder;
-  const created = await notesStore.createNote(root, title, subFolder, text);
-  return created.ok ? created.note : null;
+  return below === path ? '' : splitPath(below).folder;
 }

@@ -134,6 +134,7 @@ function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
 
   return (
     <RichNoteEditor
+      name={`Note on ${open.book.title}`}
       compact
       record={note?.id}
       initialHtml={note?.text}
