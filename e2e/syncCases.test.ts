@@ -548,6 +548,37 @@ test.each(['desk', 'laptop'] as const)(
   },
 );
 
+test('a note that both devices rename is one, and the notes that link to it have no second copy', async () => {
+  const links = { 'Prayer.md': 'See [[Hope]].', 'Sunday.md': '[[Hope|It]] abides.' };
+  await share({ 'Hope.md': 'Hope', 'Stays.md': 'stays', ...links });
+  await desk.act('renameInNotes', desk.pathOf('Hope.md'), 'Faith');
+  await laptop.act('renameInNotes', laptop.pathOf('Hope.md'), 'Trust');
+  await laptop.act('createNote', laptop.pathOf(''), 'New', '', 'On [[Trust]]');
+  await syncInTurn(desk, laptop, desk);
+  await expectEverywhere({
+    'Faith.md': 'Hope',
+    'New.md': 'On [[Faith]]',
+    'Prayer.md': 'See [[Faith]].',
+    'Stays.md': 'stays',
+    'Sunday.md': '[[Faith|It]] abides.',
+  });
+});
+
+test.each(['desk', 'laptop'] as const)(
+  'what is written on the laptop stays one with the links that a new name on the desk has changed when the %s syncs first',
+  async (first) => {
+    await share({ 'Hope.md': 'Hope', 'Prayer.md': 'See [[Hope]].', 'Stays.md': 'stays' });
+    await desk.act('renameInNotes', desk.pathOf('Hope.md'), 'Faith');
+    await laptop.act('append', laptop.pathOf('Prayer.md'), ' Amen.');
+    await syncInTurn(...(first === 'desk' ? [desk, laptop, desk] : [laptop, desk, laptop]));
+    await expectEverywhere({
+      'Faith.md': 'Hope',
+      'Prayer.md': 'See [[Faith]]. Amen.',
+      'Stays.md': 'stays',
+    });
+  },
+);
+
 test.each(['desk', 'laptop'] as const)(
   'two notes made on one form stay two when one is deleted and the %s syncs first',
   async (first) => {

@@ -59,6 +59,11 @@ export const editorActions = {
     return editor.flushDraft();
   },
 
+  /** With the links to it. */
+  async renameInNotes(path: string, title: string) {
+    return (await (await openNotebook()).editor.rename(path, title)).ok;
+  },
+
   async saveNotes() {
     return (await (await openNotebook()).editor.save()).ok;
   },

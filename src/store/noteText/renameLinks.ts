@@ -21,6 +21,14 @@ export async function linkRenamer(from: string, to: string): Promise<RenameLinks
   return renamerIn(await notesStore.listNotes(notesFolderPath()), from, to);
 }
 
+/** For the note that is at `now`: links that call it by the name of `from` call it by that of `to` again. */
+export async function linkRestorer(now: string, from: string, to: string): Promise<RenameLinks> {
+  const files = await notesStore.listNotes(notesFolderPath());
+  const restored = { title: noteTitleFromPath(to), folder: folderOf(to), fullPath: to };
+  const before = files.map((note) => (note.fullPath === now ? restored : note));
+  return renamerIn(before, from, to);
+}
+
 function renamerIn(files: readonly Note[], from: string, to: string): RenameLinks {
   const title = noteTitleFromPath(to);
   const oldTitle = noteTitleFromPath(from);

@@ -10,6 +10,7 @@ import { shortenNames } from './localNames';
 import { chooseAction, type NoteAction } from './noteActions';
 import { equalsBase, setBase, toBase } from './noteBases';
 import { fullPathOf, type NoteSyncState } from './noteSyncState';
+import { actionDespiteLinks } from './renamedLinks';
 import { checkMaySync } from './syncRequest';
 import { type ExactRead, readExactly, renameEmptyTwinFolders } from './twins';
 
@@ -89,7 +90,7 @@ async function applyOnce(run: AbortSignal, state: NoteSyncState, notes: Incoming
   for (const [index, note] of notes.entries()) {
     const { read, twin } = reads[index] as ExactRead;
     if (isFailure(read) && read.failure !== 'missing') results.push({ note, ...read });
-    else plans.push(makePlan(state, note, { read, twin }));
+    else plans.push(await makePlan(state, note, { read, twin }));
   }
 
   for (const [action, carryOut] of Object.entries(ACTIONS)) {
@@ -109,16 +110,19 @@ async function applyOnce(run: AbortSignal, state: NoteSyncState, notes: Incoming
   return results;
 }
 
-function makePlan({ bases }: NoteSyncState, note: IncomingNote, found: ExactRead): Plan {
-  const mine = myText(found);
+async function makePlan(state: NoteSyncState, note: IncomingNote, found: ExactRead): Promise<Plan> {
+  const { bases } = state;
+  const [mine, theirs] = [myText(found), textOf(note)];
   const action = chooseAction({
     mine,
-    theirs: textOf(note),
+    theirs,
     isEdited: !equalsBase(bases, note.path, mine),
     hasBase: bases.has(note.path),
     hasTwin: found.twin !== undefined,
   });
-  return { ...found, note, action };
+  const isConflict = action === 'copy' && mine !== null && theirs !== null;
+  if (!isConflict) return { ...found, note, action };
+  return { ...found, note, action: await actionDespiteLinks(state, note.path, mine, theirs) };
 }
 
 function keep({ note, read }: Plan): Outcome {

@@ -22,6 +22,8 @@ export interface NoteSyncState extends Omit<SyncState<SentNote>, 'reset'> {
   bases: NoteBases;
   /** By path, the pulled notes that could not be written yet, whole: the cursor has passed them. */
   retry: Map<string, IncomingNote>;
+  /** By the path that a note has now, those that it had since the last sync, the account's first. */
+  renamed: Map<string, string[]>;
   /** The notes in the folder whose names keep them on this device. */
   oddPaths: string[];
   /** Whether both are stored and readable. The cursor is worth nothing without them. */
@@ -63,6 +65,11 @@ export function loadNoteSyncState(run: AbortSignal): NoteSyncState {
     mostBytes: LONGEST_TEXT_BYTES,
     bases,
     retry,
+    renamed: new Map(
+      pendingNoteChanges().flatMap(({ path, movedTo }) =>
+        movedTo ? [[syncPathOf(movedTo), [syncPathOf(path)]]] : [],
+      ),
+    ),
     oddPaths: [],
     isIntact: () => isIntact,
     persist,

@@ -5,6 +5,7 @@ import { type ApplyResult, applyNotes } from './applyNotes';
 import { slices } from './batches';
 import { pullPages, startOver } from './exchange';
 import type { NoteSyncState } from './noteSyncState';
+import { renameLinksToMoved } from './renamedLinks';
 import { applyUnderNewNames, followRenames } from './renamedNotes';
 import { scanNotes } from './scanNotes';
 import { checkMaySync, syncRequest } from './syncRequest';
@@ -66,4 +67,6 @@ export async function pullNotes(
   const fetchPage = (query: Since) => syncRequest(run, 'GET /notes/pull', query);
   await pullPages(run, resettable, fetchPage, ({ notes }) => applyAll(notes));
   await applyAll([...state.retry.values()]);
+  checkMaySync(run);
+  if (progress.applied > 0) await renameLinksToMoved(state);
 }

@@ -15,13 +15,16 @@ import { equalsBase, type NoteBase, toBase } from './noteBases';
 import { fullPathOf, type NoteSyncState, syncPathOf } from './noteSyncState';
 import { checkMaySync } from './syncRequest';
 
-/** Renamed elsewhere: the file takes its new name before that arrives. Gives the number of such files. */
+/**
+ * Renamed elsewhere: the file takes its new name before that arrives, also where it was renamed here
+ * meanwhile. Gives the number of such files.
+ */
 export async function followRenames(
   run: AbortSignal,
   state: NoteSyncState,
   notes: IncomingNote[],
 ): Promise<number> {
-  const { bases } = state;
+  const { bases, renamed } = state;
   const moved: string[] = [];
   for (const note of notes) {
     const { path } = note;
@@ -29,10 +32,15 @@ export async function followRenames(
     const to = note.op === 'del' ? note.movedTo : undefined;
     if (!to || !base || bases.has(to) || !isSyncPath(to)) continue;
     checkMaySync(run);
-    if (!(await moveFile(path, to))) continue;
+    const [here = path] = [...renamed.keys()].filter((it) => renamed.get(it)?.includes(path));
+    if (!(await moveFile(here, to))) continue;
     bases.set(to, base);
     bases.delete(path);
-    await state.dequeue(pendingNoteChanges().filter((change) => syncPathOf(change.path) === path));
+    renamed.delete(here);
+    renamed.set(to, [...new Set([path, here])]);
+    await state.dequeue(
+      pendingNoteChanges().filter((change) => [path, here].includes(syncPathOf(change.path))),
+    );
     moved.push(to);
   }
   await state.queue(moved, 'put');
