@@ -222,6 +222,12 @@ test('the teleprompter moves on, and obeys its keys', async ({ page }) => {
   // Nobody has pressed play: what stands at the line is lit all the same.
   await text.evaluate((element) => element.scrollTo(0, element.scrollHeight));
   await eventually(() => page.locator('[data-current]').textContent()).toContain('Go in peace.');
+
+  await page.keyboard.press('Escape');
+  await page.getByTestId('sc-new-sermon').click();
+  await page.getByRole('button', { name: /^Skip/ }).click();
+  await page.getByPlaceholder('Hook, context').waitFor();
+  expect(await page.getByRole('button', { name: 'Close Timer' }).count()).toBe(0);
 });
 
 test('the teleprompter keeps the speaking pace, through short lines and long ones', async ({

@@ -52,6 +52,12 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   const [isWithoutApproach, setWithoutApproach] = useState(false);
   const approach = isWithoutApproach ? undefined : approachOf(type);
   const [help, setHelp] = useState<Help | null>(null);
+  /** The sermon that the help is for. */
+  const [helped, setHelped] = useState(opened);
+  if (helped !== opened) {
+    setHelped(opened);
+    setHelp(null);
+  }
   const shownHelp = view === 'editor' ? help : null;
   const [showsSheets, setShowsSheets] = useState(false);
   const toggleSheets = () => setShowsSheets(!showsSheets);
