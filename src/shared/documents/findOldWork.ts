@@ -145,14 +145,13 @@ export function lastBefore<Item extends MyStudyItem>(next: Work, states: State<I
   const latest = before.at(-1);
   const isEnd = (state: State) => hasRested(state) || isSaved(state);
   const ends = before.some(isEnd) ? before.filter((it) => it === latest || isEnd(it)) : before;
-  const isHeard = ends.some(wasHeard);
-  const known = reachedIn(next, latest?.work);
+  const heard = ends.findLast(wasHeard);
   /** Whether the next work was not begun in that sitting: then most of what was written there is gone. */
   function isOld(at: number): boolean {
     const [earlier, state] = [ends[at - 1], ends[at]];
     if (!earlier || !state || wasHeard(state) || isSaved(state)) return true;
     // Who comes back and begins with the title has left the text as it was.
-    if (begun >= 0 && state === latest && stoodOvernight(state) && !isHeard) return true;
+    if (begun >= 0 && state === latest && stoodOvernight(state) && !heard) return true;
     const text = sentencesIn(earlier.work);
     const written = sentencesIn(state.work);
     // What only goes on from another text belongs to the same work, but long after its day to the next time.
@@ -161,7 +160,8 @@ export function lastBefore<Item extends MyStudyItem>(next: Work, states: State<I
     const added = written.filter((it) => !text.includes(it));
     // What was only shortened before the next title came is whole.
     if (state === latest && added.length === 0) return lettersIn(written) > HALF * lettersIn(text);
-    return lettersIn(added.filter((it) => known.includes(it))) < HALF * lettersIn(added);
+    const reached = reachedIn(next, state, heard);
+    return lettersIn(added.filter((it) => reached.includes(it))) < HALF * lettersIn(added);
   }
   return ends.findLast((_, at) => isOld(at));
 }
@@ -181,13 +181,18 @@ function findNewHead(next: Work, states: State[]): number {
 }
 
 /**
- * A text is typed over from its beginning: what stands below the last new sentence has not been reached
- * yet, and does not tell whose it is.
+ * A text is typed over from its beginning: after this state, what stands below the next new sentence has not
+ * been reached yet, and does not tell whose it is. But where nothing there was ever heard, it is typed from
+ * its end.
  */
-function reachedIn(next: Work, before?: Work): string[] {
-  const [sentences, old] = [sentencesIn(next), sentencesIn(before)];
-  const end = sentences.findLastIndex((it) => !old.includes(it));
-  return end < 0 ? sentences : sentences.slice(0, end + 1);
+function reachedIn(next: Work, { work }: State, heard?: State): string[] {
+  const [sentences, before] = [sentencesIn(next), sentencesIn(work)];
+  const isNew = (it: string) => !before.includes(it);
+  const end = sentences.findLastIndex(isNew);
+  const rest = sentences.slice(sentences.findIndex(isNew));
+  const old = sentencesIn(heard?.work);
+  const isFromEnd = heard && !rest.some((it) => old.includes(it));
+  return end < 0 || isFromEnd ? sentences : sentences.slice(0, end + 1);
 }
 
 /** Under another title, on another passage or for another day. */

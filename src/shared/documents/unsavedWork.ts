@@ -11,7 +11,7 @@ import {
 import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
 import { moveVersions, versionsDeletedWith } from './versions';
-import { leaveOldWork, workOf } from './writtenOver';
+import { leaveOldWork, onlyRetitled, workOf } from './writtenOver';
 
 const ID_LETTERS = 6;
 
@@ -44,6 +44,12 @@ export type NewDocument = Pick<MyStudyItem, 'id' | 'category' | 'title' | 'body'
 /** As it was last noted. */
 export function unsavedWorkOf(id: string): MyStudyItem | undefined {
   return kvStore.getJSON<MyStudyItem | undefined>(UNSAVED_PREFIX + id, undefined);
+}
+
+/** What stood there last, where after a rest hardly more than another title was typed over it. */
+export function retitledWork(now: NewDocument, read = workOf): MyStudyItem | undefined {
+  const known = unsavedWorkOf(now.id) ?? getMyStudyItem(now.id);
+  return known ? onlyRetitled(known, now, read) : undefined;
 }
 
 /** The work is in a document now, to which its earlier versions go. */

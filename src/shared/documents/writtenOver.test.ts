@@ -203,12 +203,15 @@ test.each([
   ['at once', 0],
   ['after a rest', 2],
 ])(
-  'whose title its writer says is another’s stays without the words of that, typed %s',
+  'whose title its writer says is another’s stays as it was last improved, without the words of that, typed %s',
   (_, hours) => {
     kvStore.clearAll();
     const now = new Date(2026, 5, 3, 9);
     vi.useFakeTimers({ toFake: ['Date'], now });
-    const first = newStudyDocument('note', documentOf(RUTH));
+    const draft = { ...RUTH, parts: RUTH.parts.with(2, text('Naomi')) };
+    const written = newStudyDocument('note', documentOf(draft));
+    vi.setSystemTime(now.setHours(now.getHours() + 2));
+    const first = written && storeStudyDocument({ ...written, ...documentOf(RUTH) });
     vi.setSystemTime(now.setDate(now.getDate() + 1));
     const begun = documentOf({ ...RUTH, parts: RUTH.parts.with(1, text('Saul')) });
     const document = first && storeStudyDocument({ ...first, ...begun });

@@ -229,8 +229,7 @@ async function settleTitle(): Promise<boolean> {
   const next = createDocument(sermon, {});
   if (!next) return false;
   passOnDay(sermon, item.id, next.id);
-  changeSermon(last);
-  return true;
+  return changeSavedSermon(item, last) !== null;
 }
 
 /** A day to come that has the title of the next sermon in the plan is no longer that of the last one. */

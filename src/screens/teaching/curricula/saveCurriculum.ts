@@ -1,7 +1,7 @@
 import { fileNameOf } from '@core/text/fileName';
 import { showAlert } from '@/kit/showAlert';
 import { askIfAnother } from '@/shared/documents/askIfAnother';
-import { workIsSaved } from '@/shared/documents/unsavedWork';
+import { retitledWork, unsavedWorkOf, workIsSaved } from '@/shared/documents/unsavedWork';
 import { kvStore } from '@/store/kvStore';
 import type { CurriculumFile } from '@/store/study/curriculumFile';
 import { saveOrTell } from '../saveOrTell';
@@ -12,6 +12,7 @@ import {
   type Studio,
   type StudioMode,
 } from '../studio/studioState';
+import { workOfClass } from '../studio/writtenClass';
 import { curriculumOf, showSaved, typeOn } from './classOnPage';
 import { keepWorkOnPages, saveWork } from './keptWork';
 import { renamedClass, SCREEN, storeCurriculum } from './savedCurricula';
@@ -44,12 +45,13 @@ export async function saveCurriculum(studio: Studio): Promise<boolean> {
 }
 
 /**
- * Only the teacher knows whether this is the saved class, better named, or next year's beside it. False when
+ * Only the teacher knows whether this is the old class, better named, or next year's beside it. False when
  * they would rather not say yet.
  */
 export async function settleNewName(studio: Studio, origin: OriginName): Promise<boolean> {
   saveWork(studio);
-  const old = renamedClass(origin, studio.get());
+  const kept = unsavedWorkOf(idOf(origin, studio.get()) ?? '');
+  const old = renamedClass(origin, studio.get()) ?? (kept && retitledWork(kept, workOfClass));
   if (!old) return true;
   const { title } = classOn(origin, studio.get());
   const isAnother = await askIfAnother(SCREEN, 'class', old.title, title);

@@ -801,6 +801,27 @@ test.each(Object.entries(PAGES))(
 );
 
 test.each(Object.entries(PAGES))(
+  'who saves a %s class under a new title, the next day, says whether it is another than the one never saved',
+  async (_, { write, name, save }) => {
+    const studio = createStudio();
+    studio.set(name(studio.get(), 'Daniel'));
+    studio.set(write(studio.get(), DANIEL));
+    saveWork(studio);
+    vi.setSystemTime(Date.now() + 86_400_000);
+    studio.set(name(studio.get(), 'Homecoming'));
+    saveWork(studio);
+    vi.setSystemTime(Date.now() + 60_000);
+    studio.set(write(studio.get(), [...EZRA.slice(0, 1), ...DANIEL.slice(1)]));
+    vi.stubGlobal('confirm', () => true);
+    await save(studio);
+    const saved = Object.fromEntries(listCurricula().map(({ title, body }) => [title, body]));
+    expect(Object.keys(saved).sort()).toEqual(['Daniel', 'Homecoming']);
+    for (const text of DANIEL) expect(saved.Daniel).toContain(text);
+    expect(saved.Homecoming).toContain(EZRA[0]);
+  },
+);
+
+test.each(Object.entries(PAGES))(
   'a %s class that was never saved is found again when it was emptied and left',
   (_, { write, name }) => {
     const studio = createStudio();

@@ -85,6 +85,10 @@ export function createOpenDocument(item: MyStudyItem) {
   /** The user writes on meanwhile. */
   async function save(): Promise<void> {
     leaveOldDocument();
+    await store();
+  }
+
+  async function store(): Promise<void> {
     if (!isUnsaved(state.get()) && getMyStudyItem(state.get().stored.id)) return;
     let sent = state.get().draft;
     await updateMyStudyLater(() => {
@@ -116,7 +120,7 @@ export function createOpenDocument(item: MyStudyItem) {
     const isAnother = await askIfAnother('My Study', 'document', old.title, draft.title);
     if (!isAnother) return isAnother !== null;
     edit({ title: old.title, body: old.body });
-    await save();
+    await store();
     return putMyStudyItem({ ...newDocument(draft.category), ...draft }) !== null;
   }
 

@@ -242,7 +242,10 @@ test('an answer that was thought over stays so when the next passage is written 
   expect(listMyStudy()).toEqual([whole]);
 });
 
-test('whose answers a lone new passage stands over is asked before they are saved', async () => {
+test.each([
+  ['a lone new passage', []],
+  ['a new passage, typed after the first answer,', ['0_0']],
+])('who has typed %s over a saved worksheet is asked before it is saved', async (_, typed) => {
   for (const { id } of listMyStudy()) removeMyStudyItem(id);
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 1, 20) });
   vi.stubGlobal('confirm', () => true);
@@ -252,11 +255,15 @@ test('whose answers a lone new passage stands over is asked before they are save
     answers: answersOn('the son'),
   });
   vi.setSystemTime(Date.now() + 86_400_000);
-  const mark = keepAnswers(method, { ...luke, passage: 'Mark 4' });
+  const next = Object.entries(answersOn('the seed')).filter(([key]) => typed.includes(key));
+  const answers = { ...luke.answers, ...Object.fromEntries(next) };
+  const begun = keepAnswers(method, { ...luke, answers });
+  vi.setSystemTime(Date.now() + 3_600_000);
+  const mark = keepAnswers(method, { ...begun, passage: 'Mark 4' });
   const saved = saveWorksheet(method, (await settlePassage(method, mark)) ?? mark);
   vi.useRealTimers();
   expect(listMyStudy()).toMatchObject([
-    { id: documentIdOf(saved), worksheet: { passage: 'Mark 4' } },
+    { id: documentIdOf(saved), worksheet: { passage: 'Mark 4', answers } },
     { id: documentIdOf(luke), worksheet: { passage: 'Luke 15', answers: luke.answers } },
   ]);
 });

@@ -1,8 +1,12 @@
 import { escapeHtml } from '@core/text/escapeHtml';
 import { askIfAnother } from '@/shared/documents/askIfAnother';
-import { keepWork, type NewDocument, workIsSaved } from '@/shared/documents/unsavedWork';
+import {
+  keepWork,
+  type NewDocument,
+  retitledWork,
+  workIsSaved,
+} from '@/shared/documents/unsavedWork';
 import type { Work } from '@/shared/documents/workStates';
-import { onlyRetitled } from '@/shared/documents/writtenOver';
 import { getMyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import type { RunnableStep, RunnableWorkflow } from './runnable';
@@ -129,8 +133,7 @@ export async function settlePassage(
   worksheet: Worksheet,
 ): Promise<Worksheet | null> {
   const now = myStudyWorksheet(workflow, worksheet);
-  const stored = getMyStudyItem(now.id);
-  const old = stored && onlyRetitled(stored, now, workOfAnswers);
+  const old = retitledWork(now, workOfAnswers);
   if (!old) return worksheet;
   const isAnother = await askIfAnother('Study Workflows', 'worksheet', old.title, now.title);
   if (isAnother === null) return null;
