@@ -26,6 +26,7 @@ export interface KjvPhrase {
   english: number[];
   /** As the corpus numbers them. */
   strongs: string[];
+  isInferred?: true;
 }
 
 /** The tags of another number are taken for the corpus's when they meet in at least so many verses. */
@@ -52,10 +53,10 @@ export function readKjvPhrases(
   const verses = new Map([...testaments.OT, ...testaments.NT]);
   const phrases = mapVerses(verses, ({ words, phrases }, at) =>
     phrases.flatMap((phrase) => {
-      const { english, originals } = phrase;
+      const { english, originals, isInferred } = phrase;
       if (english.length === 0 || originals.length === 0) return [];
       const strongs = [...new Set(numbersOf[at.book.testament](phrase, at))];
-      return withoutPlea({ at, words, english, strongs });
+      return withoutPlea({ at, words, english, strongs, isInferred });
     }),
   );
   return splitPhrases(allVerses(phrases).flat());

@@ -52,7 +52,13 @@ export function tagSmallWords(kjv: Bible<TaggedVerse>, corpus: Corpus): Bible<Ta
         const found = partners.get(englishStem(verse.words[index] ?? ''));
         const strongs = found?.find((number) => untagged.includes(number));
         return strongs
-          ? [{ english: [index], originals: [{ strongs, form: '', position: 0 }] }]
+          ? [
+              {
+                english: [index],
+                originals: [{ strongs, form: '', position: 0 }],
+                isInferred: true,
+              },
+            ]
           : [];
       });
       const taken = own.flatMap(({ english }) => english);

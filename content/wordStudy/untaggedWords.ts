@@ -5,12 +5,12 @@ import type { KjvPhrase } from './kjvPhrases';
 const LEAST_TAGGED = 0.5;
 
 /**
- * The words that the tags of the King James Version mostly leave out: לֹא, עַל and other small ones. How
+ * The words that the tags of the King James Version mostly leave out: לֹא, כֹּל and other small ones. How
  * often it renders them so can't be counted.
  */
 export function findUntaggedWords(phrases: KjvPhrase[], corpora: Corpus[]): Set<string> {
   const tagged = new Map<string, Set<string>>();
-  for (const { at, strongs } of phrases) {
+  for (const { at, strongs } of phrases.filter(({ isInferred }) => !isInferred)) {
     for (const number of strongs) {
       const verses = tagged.get(number) ?? new Set();
       tagged.set(number, verses.add(`${at.book.id} ${at.chapter}:${at.verse}`));

@@ -134,10 +134,11 @@ test.runIf(hasContent(`${STUDY}english/`, `${STUDY}renderings-occ-ot/`))(
       Object.keys(strongs).filter((number) => strongs[number]?.KJV),
     );
     expect(counted.filter((number) => lex[number]?.untagged)).toEqual([]);
-    // לֹא and עַל have thousands of uses, but some fifty tags; כֹּל and חֶסֶד are tagged.
-    const known = ['H3808', 'H5921', 'H3605', 'H2617'];
-    expect(known.filter((number) => counted.includes(number))).toEqual(['H3605', 'H2617']);
-    expect(known.filter((number) => lex[number]?.untagged)).toEqual(['H3808', 'H5921']);
+    // לֹא, עַל, כֹּל and הִנֵּה have thousands of uses, but few tags; חֶסֶד is tagged.
+    const small = ['H3808', 'H5921', 'H3605', 'H2009'];
+    const known = [...small, 'H2617'];
+    expect(known.filter((number) => counted.includes(number))).toEqual(['H2617']);
+    expect(known.filter((number) => lex[number]?.untagged)).toEqual(small);
   },
 );
 

@@ -13,6 +13,8 @@ export interface Phrase {
   /** Word indexes; none where the translators left a word untranslated. */
   english: number[];
   originals: Original[];
+  /** Not by a tag, but since the two keep company. */
+  isInferred?: true;
 }
 
 export interface Original {
@@ -24,6 +26,9 @@ export interface Original {
 
 /** "Sober" in 1 Timothy 3:11 is tagged as "pasture". */
 const MISTAGGED: Record<string, string> = { 'G3542 νηφαλεους': 'G3524' };
+
+/** Nine tags stand behind the words that they should enclose: "the conversation" in 1 Peter 3:1. */
+const SLIPPED_TAG = /(?<=^|\/>|<\/\w+>)([^<>]*[a-z][^<>]*)(<w (?!lemma="strong:G3588 )[^>]*)\/>/gi;
 
 export function readTaggedVerse(osis: string): TaggedVerse {
   const words: string[] = [];
@@ -38,7 +43,7 @@ export function readTaggedVerse(osis: string): TaggedVerse {
     return phrase;
   }
 
-  for (const run of kjvRuns(osis).filter(isVerseText)) {
+  for (const run of kjvRuns(osis.replace(SLIPPED_TAG, '$2>$1</w>')).filter(isVerseText)) {
     const tag = enclosing(run, 'w');
     const english = tag && !enclosing(run, 'transChange') ? phraseOf(tag).english : [];
     for (const token of splitTokens(run.text.replaceAll('-', ''))) {
