@@ -243,6 +243,8 @@ export interface LexiconBookEntry {
   snippet: string;
   lemma: string;
   page?: string | number;
+  /** Listed because the word's own article sends the reader on to it. */
+  isMain?: true;
 }
 
 /**

@@ -1,3 +1,5 @@
+import type { LexiconBookEntry } from './lexicons';
+
 /**
  * The files of Word Study, under /data/wordstudy/. Strong's numbers have no leading zeros ("G26")
  * unless a file says otherwise. Word and verse indexes are those of the tagged corpora in
@@ -53,6 +55,8 @@ export interface LsjEntry {
   etym?: string[];
   /** The article at the Perseus Digital Library. */
   url?: string;
+  /** Where it stands in the library. */
+  printed?: LexiconBookEntry;
   senses: LsjSense[];
   /** How many senses the whole article has. */
   total: number;

@@ -278,6 +278,13 @@ test.runIf(hasContent(`${STUDY}lsj-nt.json`))(
     expect(['Σαῦλος', 'Καισάρεια', 'Στέφανος'].filter((name) => name in entries)).toEqual([]);
     expect(entries.Χριστός?.senses.flatMap(({ tr }) => tr)).toContain('Messiah');
     expect(entries.ἁγνῶς?.headword).toBe('ἁγνός');
+    // Under the same letters stand "authority", "magic formula", "age" and "afterbirth".
+    expect(['κυρία', 'Ἔφεσος', 'Νάρκισσος'].filter((lemma) => lemma in entries)).toEqual([]);
+    expect(entries.πρεσβύτης?.senses[0]?.tr).toContain('old man');
+    expect(entries.σύνειμι?.senses[0]?.tr[0]).toBe('to be with, be joined with');
+    expect(entries.ὕστερον?.headword).toBe('ὕστερος');
+    expect(entries.θέλημα?.senses[0]?.tr).toEqual(['will']);
+    expect(entries.δικαίως?.printed?.lemma).toBe('δίκαιος');
     expect(entries.χάρις?.etym).toEqual(['χαίρω']);
     expect(entries.πληρόω?.etym).toBeUndefined();
   },

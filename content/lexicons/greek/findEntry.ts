@@ -7,8 +7,8 @@ interface Listed {
 
 /**
  * Finds a lemma's entry in a lexicon that may spell it otherwise (ἀποκρίνω for ἀποκρίνομαι) or
- * count it under another number. The lexicons' numbers have slips, so an entry is not taken for its
- * number alone when `numbers` has another one for its lemma.
+ * count it under another number. An entry on another word of the New Testament, to which `numbers`
+ * gives a number of its own, is never taken: πυρρός, "red", is not Pyrrhus.
  */
 export function createFindEntry<Entry extends Listed>(
   entries: Entry[],
@@ -28,10 +28,9 @@ export function createFindEntry<Entry extends Listed>(
 
   return (lemma: string, strongs: string): Entry | undefined => {
     const alike = spellingKey(lemma);
-    const keys = [`${lemma} ${strongs}`, `${alike} ${strongs}`, lemma, alike];
-    const spelled = keys.map((key) => found.get(key)).find((entry) => entry !== undefined);
-    const numbered = found.get(strongs);
-    const isSlip = (numbers.get(numbered?.lemma ?? '') ?? strongs) !== strongs;
-    return spelled ?? (isSlip ? undefined : numbered);
+    const keys = [`${lemma} ${strongs}`, `${alike} ${strongs}`, lemma, alike, strongs];
+    const isOther = (entry: Entry) =>
+      entry.lemma !== lemma && (numbers.get(entry.lemma) ?? strongs) !== strongs;
+    return keys.map((key) => found.get(key)).find((entry) => entry && !isOther(entry));
   };
 }

@@ -26,7 +26,12 @@ export function createIndex(indexed: IndexedArticle[]): LexiconBookIndex {
     const [key = keyOf.get(lemma) ?? `${keyOf.size}`, ...otherKeys] = article.strongs;
     for (const each of [key, ...otherKeys]) {
       const listed = entriesOf.get(each) ?? [];
-      entriesOf.set(each, [...listed, entry, ...(main && !listed.includes(main) ? [main] : [])]);
+      const isListed = listed.some(({ pn }) => pn === main?.pn);
+      entriesOf.set(each, [
+        ...listed,
+        entry,
+        ...(main && !isListed ? [{ ...main, isMain: true as const }] : []),
+      ]);
     }
     addLemma(lemma, key);
     for (const other of others) mentioned.push([other, key]);

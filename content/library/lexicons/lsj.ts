@@ -26,9 +26,11 @@ const FORMS_ELSEWHERE: Record<string, string> = {
   περισσός: 'περισσότερος περισσοτέρως',
   πετεινός: 'πετεινόν',
   πλησίος: 'πλησίον',
-  πρέσβυς: 'πρεσβύτερος',
+  πρέσβυς: 'πρεσβύτερος πρεσβύτης',
   σκάνδαλος: 'σκάνδαλον',
+  στάδιον: 'στάδιος',
   ταχύς: 'ταχύ τάχιον',
+  ὕστερος: 'ὕστερον',
 };
 
 export function readLsj(files: Folder): Volume[] {
@@ -82,8 +84,18 @@ function otherForms(lemma: string, headword: string, entry: string[]): string[] 
   if (lemma.endsWith('ομαι')) forms.push(lemma.replace(/ομαι$/, 'ω'));
   if (lemma.includes('γιγν')) forms.push(lemma.replace('γιγν', 'γιν'));
   const hasAdverb = entry.some((text) => ADVERB.test(text));
-  if (hasAdverb) forms.push(lemma.replace(/[όήύ]ς$/, 'ῶς').replace(/[οηυ]ς$/, 'ως'));
+  if (hasAdverb) forms.push(adverbOf(lemma));
   return [...forms, ...(FORMS_ELSEWHERE[lemma]?.split(' ') ?? [])];
+}
+
+/** δικαίως of δίκαιος, and καλῶς of καλός */
+function adverbOf(lemma: string): string {
+  if (/[όήύ]ς$/.test(lemma)) return lemma.replace(/..$/, 'ῶς');
+  const stem = lemma
+    .slice(0, -2)
+    .normalize('NFD')
+    .replace(/[\u0301\u0342]/g, '');
+  return `${stem.replace(/[αεηιουω]\p{M}*(?=[^αεηιουω]*$)/u, '$&\u0301')}ως`.normalize();
 }
 
 function headwordsIn(text: string): string[] {

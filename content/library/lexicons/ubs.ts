@@ -89,6 +89,9 @@ const GREEK_ABBREVIATIONS: Names = [
 
 const nameOf = (table: Names, code: string) => table.find(([pattern]) => pattern.test(code))?.[1];
 
+/** The source has it under כְּמוֹ, "like". */
+const HEARTH = 'מוֹקֵד';
+
 export function readUbsDictionary(files: Folder): Article[] {
   const paths = files.list().filter((path) => /\d\.xml$/.test(path));
   return paths.map((path) => readEntry(files.text(path)));
@@ -99,9 +102,10 @@ function readEntry(xml: string): Article {
   if (!entry) throw new Error(`no entry in ${xml.slice(0, 80)}`);
   const headword = hebrewVowels(entry.attribs.Lemma ?? '');
   // "A0002" is an Aramaic word, which Strong counts with the Hebrew ones.
-  const strongs = textsIn(entry, 'Strong').map((code) =>
+  const numbers = textsIn(entry, 'Strong').map((code) =>
     code.replace(/^A/, 'H').replace(/^([GH])0*(\d+)\D*$/, '$1$2'),
   );
+  const strongs = headword === HEARTH ? ['H4168'] : numbers;
   const baseForms = getElementsByTagName('BaseForm', entry);
   const meanings = getElementsByTagName('LEXMeaning', entry);
   const [first, ...others] = baseForms.map(classOf);

@@ -30,7 +30,8 @@ export function wordTable(words: PlacedWord[]): MorphWordTable {
     words: rows,
     lemmas: lemmas.values,
     strongs: strongs.values,
-    glosses: strongs.values.map((number) => glosses.usual(number) ?? ''),
+    // The words without a number have no meaning in common.
+    glosses: strongs.values.map((number) => (number && glosses.usual(number)) || ''),
     feats: feats.values,
     verses,
   };

@@ -27,16 +27,22 @@ export function readSenses(texts: string[]): LsjSense[] {
   const kindOf = (n: string) => KINDS.findIndex((kind) => kind.test(n));
   const kinds = [...new Set(numbered.map(({ n }) => kindOf(n)))].filter((kind) => kind >= 0).sort();
   return numbered.flatMap(({ n, rest }): LsjSense[] => {
-    const tr = [...rest.matchAll(/@([^@]+)@/g)]
+    // "(εἶμι @ibo) go@ or @come together@"
+    const text = rest.replace(
+      /@(sum|ibo)(@\)|\) )/g,
+      (_, verb, end) => verb + (end === '@)' ? ')' : ') @'),
+    );
+    const tr = [...text.matchAll(/@([^@]+)@/g)]
       // "Truth, opp. lie"
-      .filter(({ index }) => !/\bopp\.[^;:&]*$/.test(rest.slice(0, index)))
-      .map((marked) =>
-        oneLine(withoutMarks(withoutTitle(marked))).replace(/^(NT|VT|LXX),? ?|[^\p{L})]+$/gu, ''),
-      )
-      .filter(
-        (meaning) =>
-          /^\(?\p{L}[\p{L}’'][^\d*]*$/u.test(meaning) && meaning.split(' ').some(isContentWord),
-      );
+      .filter(({ index }) => !/\bopp\.[^;:&]*$/.test(text.slice(0, index)))
+      .flatMap((marked) => {
+        const meaning = oneLine(withoutMarks(withoutTitle(marked))).replace(
+          /^(NT|VT|LXX),? ?|[^\p{L})]+$/gu,
+          '',
+        );
+        const isWhole = meaning.split(' ').some(isContentWord) || isDefinition(marked);
+        return isWhole && /^\(?(an? )?\p{L}[\p{L}’'][^\d*]*$/u.test(meaning) ? [meaning] : [];
+      });
     if (tr.length === 0) return [];
     // "&9.107&" goes on from the author before it.
     const cites = [...rest.matchAll(/&([^&]+)&/g)]
@@ -55,6 +61,12 @@ export function readSenses(texts: string[]): LsjSense[] {
       },
     ];
   });
+}
+
+/** "θέλημα, @will@, &Ev.Matt. 7.21&": elsewhere such small words are parts of a phrase. */
+function isDefinition({ 0: marked, index, input }: RegExpExecArray): boolean {
+  const after = input.slice(index + marked.length);
+  return !/[@&]/.test(input.slice(0, index)) && /^[,.;:]? *(&|$)/.test(after);
 }
 
 function withoutTitle({ 0: marked, 1: meaning = '', index, input }: RegExpExecArray): string {

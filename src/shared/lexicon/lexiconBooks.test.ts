@@ -80,6 +80,17 @@ test.each([
   expect(lexiconBookEntries(index, 'abbott-smith', word)[0]?.lemma).toBe(lemma);
 });
 
+test('of the words that share a number, the one that is meant has its own articles', () => {
+  const cloud = entry('νεφέλη');
+  const fog = entry('ὁμίχλη');
+  const main = entry('νέφος', { isMain: true });
+  const entries = { G3507: [cloud, fog, main] };
+  const found = (lemma: string) =>
+    lexiconBookEntries({ entries }, 'ubs-greek', { num: 'G3507', lemma }).map((it) => it.lemma);
+  expect(found('νεφέλη')).toEqual(['νεφέλη', 'νέφος']);
+  expect(found('νεφελη')).toHaveLength(3);
+});
+
 test.each([
   ['ἀγάπη', 'ἀγάπη'],
   ['Ἀγαπή'.normalize('NFD'), 'ἀγάπη'],

@@ -128,9 +128,19 @@ function entriesOf(
   { num, lemma, hebrew }: LexiconWord,
 ) {
   const byNumber = ownValue(entries, strongsKeyOf(num, hebrew));
-  if (byNumber || !lemma) return byNumber;
+  if (byNumber || !lemma) return byNumber && ownEntries([byNumber].flat(), lemma?.normalize());
   const key = ownValue(lemmas, lemma.normalize()) ?? ownValue(plain, plainLemma(lemma));
   return key === undefined ? undefined : ownValue(entries, key);
+}
+
+/**
+ * A Greek word that Strong lacks has the number of a related one, so that νεφέλη, "cloud", shares its
+ * number with "fog". A Hebrew number is that of all forms of a word.
+ */
+function ownEntries(found: LexiconBookEntry[], lemma = ''): LexiconBookEntry[] {
+  const isOwn = (entry: LexiconBookEntry) => entry.lemma.normalize() === lemma;
+  const isShared = /\p{sc=Greek}/u.test(lemma) && found.some(isOwn);
+  return isShared ? found.filter((entry) => isOwn(entry) || entry.isMain) : found;
 }
 
 /** "G0025a" gives "G25", and 123 "G123" or "H123". */

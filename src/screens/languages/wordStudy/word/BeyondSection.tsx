@@ -4,18 +4,18 @@ import { ContentGate } from '@/kit/ContentGate';
 import type { Content } from '@/store/contentStatus';
 import { SourceTag } from '../sources/SourceTag';
 import { ClassicalSection } from './ClassicalSection';
+import { LSJ_FILE } from './loadLexiconEntries';
 import { OpenInLibrary } from './OpenInLibrary';
 import { PapyriSection } from './PapyriSection';
 import { SeptuagintSection } from './SeptuagintSection';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
-import { useLsjEntries } from './useLsjEntries';
 import { useStudyFile } from './useStudyFile';
 
 /** Each comes when its own file is built. */
 const PARTS: (Content & { Part: ComponentType; isGreek?: true })[] = [
   {
-    path: '/data/wordstudy/lsj-nt.json',
+    path: LSJ_FILE,
     name: 'The index of Liddell-Scott-Jones',
     Part: ClassicalSenses,
     isGreek: true,
@@ -56,14 +56,13 @@ export function BeyondSection() {
 /** The word in Liddell, Scott and Jones. */
 function ClassicalSenses() {
   const { row } = useStudy();
-  const file = useStudyFile<LsjFile>('/data/wordstudy/lsj-nt.json');
-  const [printed] = useLsjEntries() ?? [];
+  const file = useStudyFile<LsjFile>(LSJ_FILE);
   if (file === undefined) return <p>Loading Liddell-Scott-Jones…</p>;
 
   const entry = file?.entries[row.lemma];
   if (!entry?.senses.length)
     return <p>Liddell-Scott-Jones has no entry for this word in the app’s data.</p>;
-  const { headword, match, senses, total, url } = entry;
+  const { headword, match, senses, total, url, printed } = entry;
   return (
     <div>
       <h4>
@@ -75,7 +74,7 @@ function ClassicalSenses() {
       <p className={styles.muted}>
         {match !== 'exact' && `Entry found as ${headword} (${match}). `}
         {printed && (
-          <OpenInLibrary entry={printed} testid="ws-lsj">
+          <OpenInLibrary entry={{ ...printed, source: 'lsj' }} testid="ws-lsj">
             The whole entry in the Library
           </OpenInLibrary>
         )}

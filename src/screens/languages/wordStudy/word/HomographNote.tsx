@@ -1,10 +1,20 @@
 import { plainLemma } from '@core/books/lexiconText';
+import { useContentStatus } from '@/kit/ContentGate';
+import {
+  LEXICON_INDEXES,
+  lexiconBookEntries,
+  loadLexiconBookIndex,
+} from '@/shared/lexicon/lexiconBooks';
 import styles from './sections.module.css';
-import { useLsjEntries } from './useLsjEntries';
+import { useLoaded } from './useStudyFile';
 
 /** Corpora count by the spelling of a lemma, and κόρος is a measure, a son and surfeit. */
 export function HomographNote({ lemma }: { lemma: string }) {
-  const alike = useLsjEntries()?.filter(
+  const hasIndexes = !useContentStatus()(LEXICON_INDEXES);
+  const entries = useLoaded(hasIndexes ? lemma : null, async () =>
+    lexiconBookEntries(await loadLexiconBookIndex('lsj', lemma), 'lsj', { lemma }),
+  );
+  const alike = entries?.filter(
     (entry) => plainLemma(entry.lemma.replaceAll('-', '')) === plainLemma(lemma),
   );
   if (!alike || alike.length < 2) return null;

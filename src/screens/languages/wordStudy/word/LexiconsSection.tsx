@@ -1,15 +1,11 @@
 import { LEXICON_BOOKS, type LexiconBookName } from '@contract/lexicons';
 import type { WordOption } from '@core/morphology/words/wordOptions';
-import {
-  type FoundLexiconEntry,
-  lexiconBookEntries,
-  loadLexiconBookIndex,
-  previewCut,
-} from '@/shared/lexicon/lexiconBooks';
+import { type FoundLexiconEntry, previewCut } from '@/shared/lexicon/lexiconBooks';
 import { lexiconSourceOfBook, setLexiconChoice } from '@/shared/lexicon/sources';
 import { citedAs } from '@/shared/library/citations/citedAs';
 import { SourceTag } from '../sources/SourceTag';
 import { SOURCES } from '../sources/sources';
+import { loadLexiconEntries } from './loadLexiconEntries';
 import { OpenInLibrary } from './OpenInLibrary';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
@@ -26,13 +22,14 @@ export function lexiconBooksOf(hebrew: boolean): LexiconBookName[] {
 }
 
 /** What the lexicons of the library have on a word; those that lack it are left out. */
-export async function loadLexiconEntries(row: WordOption, hebrew: boolean) {
-  const word = { num: row.num, lemma: hebrew ? row.num : row.lemma, hebrew };
+export async function loadLexicons(row: WordOption, hebrew: boolean) {
   const results = await Promise.all(
-    lexiconBooksOf(hebrew).map(async (source): Promise<LexiconBookResult> => {
-      const index = await loadLexiconBookIndex(source, word.lemma);
-      return { source, entries: lexiconBookEntries(index, source, word) };
-    }),
+    lexiconBooksOf(hebrew).map(
+      async (source): Promise<LexiconBookResult> => ({
+        source,
+        entries: await loadLexiconEntries(source, row, hebrew),
+      }),
+    ),
   );
   return results.filter(({ entries }) => entries.length > 0);
 }

@@ -3,15 +3,12 @@ import { readStrongsDerivation } from '@core/morphology/families/greekFamily';
 import { greekOrigin, hebrewOrigin, type WordOrigin } from '@core/morphology/families/wordOrigin';
 import { withFourDigits } from '@core/text/wordLanguage';
 import { useContentStatus } from '@/kit/ContentGate';
-import {
-  LEXICON_INDEXES,
-  lexiconBookEntries,
-  loadLexiconBookIndex,
-} from '@/shared/lexicon/lexiconBooks';
+import { LEXICON_INDEXES } from '@/shared/lexicon/lexiconBooks';
 import { useWordNames } from '@/shared/lexicon/wordNames';
 import { useWordStudyOpener } from '@/shared/words/openWordStudy';
 import { SourceTag } from '../sources/SourceTag';
 import type { SourceId } from '../sources/sources';
+import { LSJ_FILE, loadLexiconEntries } from './loadLexiconEntries';
 import { OpenInLibrary } from './OpenInLibrary';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
@@ -32,8 +29,7 @@ export function GreekOrigin() {
   const articles = useWordNames('greek');
   const missing = useContentStatus()(LEXICON_INDEXES);
   const printed = useLoaded(missing ? null : row.num, async () => {
-    const index = await loadLexiconBookIndex('abbott-smith');
-    const [entry] = lexiconBookEntries(index, 'abbott-smith', { num: row.num, lemma: row.lemma });
+    const [entry] = await loadLexiconEntries('abbott-smith', row, false);
     return entry ?? null;
   });
   if (printed === undefined) return missing ? <p>{missing}</p> : null;
@@ -91,7 +87,7 @@ function Origin({ origin: { text, loan }, name, source }: OriginProps) {
 function OtherEtymologies() {
   const { row } = useStudy();
   const strongs = useStudyFile<StrongsGreekFile>('/data/wordstudy/strongs-greek.json');
-  const lsj = useStudyFile<LsjFile>('/data/wordstudy/lsj-nt.json');
+  const lsj = useStudyFile<LsjFile>(LSJ_FILE);
   const number = withFourDigits(row.num);
   const entry = strongs?.entries[number];
   const derivation = readStrongsDerivation(number, entry) && entry?.d;

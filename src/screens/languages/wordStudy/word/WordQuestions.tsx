@@ -2,11 +2,7 @@ import { LEXICON_BOOKS, type LexiconBookName } from '@contract/lexicons';
 import { useEffect, useReducer, useRef } from 'react';
 import { ContentGate } from '@/kit/ContentGate';
 import { openScreen } from '@/kit/openScreen';
-import {
-  lexiconBookEntries,
-  lexiconEntryTarget,
-  loadLexiconBookIndex,
-} from '@/shared/lexicon/lexiconBooks';
+import { lexiconEntryTarget } from '@/shared/lexicon/lexiconBooks';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { DepthSection } from '../sections/DepthSection';
 import { RegisteredSection } from '../sections/RegisteredSection';
@@ -22,6 +18,7 @@ import { flashBibliographyEntry, SourceOrderContext, SourceTag } from '../source
 import { sourcesFor } from '../sources/sources';
 import { dataNames } from './dataNames';
 import { englishRef } from './evidence/evidenceItems';
+import { loadLexiconEntries } from './loadLexiconEntries';
 import { QUESTIONS } from './questions';
 import { ReadingNote } from './ReadingNote';
 import { useStudy, WordStudyContext } from './studyContext';
@@ -120,8 +117,10 @@ function openSource(id: string, study: SectionContext, view: HTMLElement | null)
 }
 
 async function openLexiconBook(book: LexiconBookName, { row, hebrew }: SectionContext) {
-  const [index] = await Promise.all([loadLexiconBookIndex(book, row.lemma), loadLibraryCatalog()]);
-  const [entry] = lexiconBookEntries(index, book, { num: row.num, lemma: row.lemma, hebrew });
+  const [[entry]] = await Promise.all([
+    loadLexiconEntries(book, row, hebrew),
+    loadLibraryCatalog(),
+  ]);
   const target = entry && lexiconEntryTarget(entry);
   if (target) openScreen('LIBRARY', target, 'newTab');
   return Boolean(target);

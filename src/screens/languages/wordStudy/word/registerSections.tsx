@@ -4,7 +4,7 @@ import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { loadStudyFile } from '../loadStudyFile';
 import { registerSection } from '../sections/registry';
 import { CommentatorsSection } from './CommentatorsSection';
-import { LexiconsSection, lexiconBooksOf, loadLexiconEntries } from './LexiconsSection';
+import { LexiconsSection, lexiconBooksOf, loadLexicons } from './LexiconsSection';
 
 const COMMENTATORS = '/data/wordstudy/commentators.json';
 
@@ -14,7 +14,7 @@ registerSection({
   title: () => 'What do the lexicons say?',
   needs: LEXICON_INDEXES,
   sources: ({ hebrew }) => lexiconBooksOf(hebrew),
-  load: ({ row, hebrew }) => loadLexiconEntries(row, hebrew),
+  load: ({ row, hebrew }) => loadLexicons(row, hebrew),
   render: (_context, books) => <LexiconsSection books={books} />,
 });
 
