@@ -104,6 +104,7 @@ export default function SignInScreen({ email: knownEmail = '', onLoggedIn, onClo
             type="email"
             autoComplete="email"
             slotProps={{ htmlInput: { readOnly: knownEmail !== '' } }}
+            helperText={knownEmail && 'The account whose work is open here'}
             value={email}
             onChange={({ target }) => {
               setEmail(target.value);

@@ -39,7 +39,7 @@ export function isDisplayed(view: WritingView): view is DisplayedView {
 export function DisplayView({ view }: { view: DisplayedView }) {
   const { session, displayed } = useEditor();
   const doc = useDoc((it) => it);
-  const [offered, setOffered] = useState<{ blank: Blank; place: DOMRect } | null>(null);
+  const [offered, setOffered] = useState<{ blank: Blank; words: Range } | null>(null);
   const { title, blocks } = titledDoc(doc);
   const sections = toSections(blocks);
 
@@ -54,7 +54,7 @@ export function DisplayView({ view }: { view: DisplayedView }) {
     if (view !== 'handout' || !range || !isShort || !entry?.text.includes(text)) setOffered(null);
     else {
       const blank = { bid: entry.blockId, ...blankAt(entry.text, text, placeInText(range)) };
-      setOffered({ blank, place: range.getBoundingClientRect() });
+      setOffered({ blank, words: range.cloneRange() });
     }
   }
 
@@ -176,7 +176,11 @@ export function DisplayView({ view }: { view: DisplayedView }) {
         <Popper
           open
           placement="bottom-start"
-          anchorEl={{ getBoundingClientRect: () => offered.place }}
+          anchorEl={{
+            getBoundingClientRect: () => offered.words.getBoundingClientRect(),
+            // It goes along when this scrolls.
+            contextElement: displayed.current ?? undefined,
+          }}
           modifiers={[{ name: 'offset', options: { offset: [0, 6] } }]}
           sx={{ zIndex: 'tooltip' }}
         >

@@ -1,5 +1,6 @@
 import { Chip, InputBase } from '@mui/material';
 import { useCallback, useDeferredValue, useEffect, useMemo, useRef, useState } from 'react';
+import { moveFocusInGrid } from '@/kit/gridKeys';
 import { isPhoneWidth } from '@/kit/phoneWidth';
 import { isTitlePageHeading } from '@/shared/library/titlePage/typesetting';
 import { useReader } from '../context';
@@ -118,10 +119,12 @@ export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
           <HashtagList />
           <BookmarkList bookmarks={bookmarks} />
         </div>
-        <div ref={scrollerRef} className={styles.rows}>
+        {/* biome-ignore lint/a11y/noStaticElementInteractions: its buttons have the keys. */}
+        <div ref={scrollerRef} className={styles.rows} onKeyDown={moveFocusInGrid}>
           {isOpen && sections && (
             <ContentsRows
               entries={entries}
+              isFiltered={filter !== ''}
               bookmarked={bookmarked}
               startsWithTitlePage={
                 titlePage !== null && isTitlePageHeading(book.sections[0]?.title)

@@ -14,6 +14,7 @@ const ROW_HEIGHT = 32;
 
 interface Props {
   entries: ContentsEntry[];
+  isFiltered: boolean;
   bookmarked: ReadonlySet<number>;
   startsWithTitlePage: boolean;
   scrollerRef: RefObject<HTMLElement | null>;
@@ -33,12 +34,14 @@ export const ContentsRows = memo(function ContentsRows({ entries, ...shared }: P
   );
 
   if (entries.length === 0) return <p className={styles.none}>No sections found</p>;
+  const current = entries.find(({ index }) => index === sectionIdx);
   return groups.map((group, i) => (
     <Group
       key={group[0]?.index}
       {...shared}
       entries={group}
-      current={group.find(({ index }) => index === sectionIdx)}
+      current={current && group.includes(current) ? current : undefined}
+      firstForKeys={(!shared.isFiltered && current) || entries[0]}
       hasScrolled={hasScrolled}
       canWait={i >= GROUPS_AT_ONCE}
     />
@@ -47,6 +50,8 @@ export const ContentsRows = memo(function ContentsRows({ entries, ...shared }: P
 
 type GroupProps = Props & {
   current?: ContentsEntry;
+  /** Tab leads to it, and the arrows to the others: a book may have thousands. */
+  firstForKeys?: ContentsEntry;
   hasScrolled: RefObject<boolean>;
   canWait: boolean;
 };
@@ -70,6 +75,7 @@ const Group = memo(function Group(props: GroupProps) {
         type="button"
         key={index}
         className={styles.row}
+        tabIndex={entry === props.firstForKeys ? 0 : -1}
         data-level={level}
         data-toc-current={entry === current || undefined}
         aria-current={entry === current ? 'location' : undefined}
@@ -124,6 +130,7 @@ function SubHeadings({ scrollerRef, hasScrolled, onPickedSubHeading }: GroupProp
       type="button"
       key={heading}
       className={styles.subHeading}
+      tabIndex={-1}
       data-toc-sub-current={heading === current || undefined}
       onClick={() => open(heading)}
     >
