@@ -144,6 +144,7 @@ test('a narrow window folds all panes into one, and a wide one unfolds them as t
   await sheet.locator(':focus').waitFor();
   await sheet.getByRole('button', { name: 'Bible', exact: true }).click();
   await eventually(() => onView(page)).toEqual(['BIBLE TEXTS']);
+  await page.locator('[data-qm-tab-host]:focus').waitFor();
   await page.setViewportSize(WIDE);
   await eventually(() => strips(page)).toEqual(['*Bible Library', 'Threads *Timeline', 'Debates']);
 });

@@ -14,7 +14,7 @@ const showModal = (dialog: HTMLDialogElement | null) => dialog?.showModal();
 
 /** The way between tabs in a window too narrow for tab strips. */
 export default function OpenTabsSheet({ onClose }: { onClose(): void }) {
-  const { store, router } = useWorkbench();
+  const { store, router, containers } = useWorkbench();
   const panels = useWorkspace((workspace) => workspace.panels);
   const tabs = allTabs(panels);
   const title = useId();
@@ -55,6 +55,7 @@ export default function OpenTabsSheet({ onClose }: { onClose(): void }) {
                 onClick={(event) => {
                   store.changePanels((now) => selectTab(now, id));
                   close(event.currentTarget);
+                  containers.hostFor(id).requestFocus();
                 }}
               >
                 {findEntry(moduleKey)?.icon}
