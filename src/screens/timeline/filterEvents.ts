@@ -1,5 +1,6 @@
 import { findTyped } from '@core/search/findTyped';
 import { applyEventEdits, type EditedEvent, type EventEdits } from '@/store/eventEdits';
+import { TIMELINE_ERAS } from './eras';
 import { TIMELINE_EVENTS } from './timelineEvents';
 
 export const ALL = 'all';
@@ -31,7 +32,8 @@ export function searchTimelineEvents(shown: readonly EditedEvent[], query: strin
 
 function searchedText(event: EditedEvent): string {
   const { title, summary, whyMatters, userNotes, era, jewishFeast, refs, people, year } = event;
-  return [title, summary, whyMatters, userNotes, era, jewishFeast, ...refs, ...people, year]
+  const eraNames = [era, TIMELINE_ERAS.find(({ id }) => id === era)?.label];
+  return [title, summary, whyMatters, userNotes, ...eraNames, jewishFeast, ...refs, ...people, year]
     .filter(Boolean)
     .join(' ');
 }

@@ -96,6 +96,7 @@ test('the search reads the events as the user has changed them', () => {
     searchTimelineEvents(filterTimelineEvents(eventEdits.get(), ALL, ALL, ALL), query);
   expect(find('  CALL of abraham ')).toEqual(['e3']);
   expect(find('earlychurch')).toHaveLength(4);
+  expect(find('Early Church')).toEqual(expect.arrayContaining(find('earlychurch')));
   expect(find(' ')).toEqual([]);
 
   saveEventEdit('e3', {

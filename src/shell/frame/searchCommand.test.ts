@@ -58,10 +58,7 @@ test.each([
   ['op', 'Search the library for “op”|Search the web for “op”|Open web viewer'],
   ['grace ', 'Search the library for “grace”|Search the web for “grace”'],
   ['maps', 'Search the library for “maps”|Search the web for “maps”|Open Bible Maps'],
-  [
-    'open maps',
-    'Search the library for “open maps”|Search the web for “open maps”|Open Bible Maps',
-  ],
+  ['open maps', 'Open Bible Maps'],
   ['Open bible maps', 'Open Bible Maps'],
   [
     'settings',

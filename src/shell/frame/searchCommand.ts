@@ -32,7 +32,15 @@ export function parseSearchCommand(typed: string): SearchCommand | null {
   const url = /^(?:https?:\/\/|www\.)/i.test(text) && addressToUrl(text);
   if (url) return { kind: 'open-url', url };
   const isTyped = (screen: SearchCommand) => labelOf(screen).toLowerCase() === text.toLowerCase();
-  return screenCommands().find(isTyped) ?? null;
+  const screens = /^open /i.test(text) ? screensNamed(text) : [];
+  return screenCommands().find(isTyped) ?? (screens.length === 1 ? (screens[0] ?? null) : null);
+}
+
+/** "maps" and "open maps" name Bible Maps, which has no place in the sidebar. */
+function screensNamed(text: string): SearchCommand[] {
+  const name = text.toLowerCase().replace(/^open /, '');
+  const isNamed = (screen: SearchCommand) => labelOf(screen).toLowerCase().includes(` ${name}`);
+  return name.length < SHORTEST_NAME ? [] : screenCommands().filter(isNamed);
 }
 
 function screenCommands(): SearchCommand[] {
@@ -55,15 +63,11 @@ export function searchOptions(typed: string): SearchOption[] {
   const webSearch: SearchCommand = { kind: 'web-search', query: text };
   const isBeginning = OPEN_VIEWER.toLowerCase().startsWith(text.toLowerCase());
   const toOption = (command: SearchCommand) => ({ label: labelOf(command), command });
-  // "maps" and "open maps" name Bible Maps, which has no place in the sidebar.
-  const name = text.toLowerCase().replace(/^open /, '');
-  const isNamed = ({ label }: SearchOption) => label.toLowerCase().includes(` ${name}`);
-  const screens = name.length < SHORTEST_NAME ? [] : screenCommands().map(toOption).filter(isNamed);
   return [
     ...(command ? [toOption(command)] : []),
     { label: `Search the library for “${text}”`, command: null },
     toOption(webSearch),
-    ...screens,
+    ...screensNamed(text).map(toOption),
     ...(isBeginning ? [{ label: OPEN_VIEWER, command: { kind: 'open-viewer' } as const }] : []),
   ];
 }
