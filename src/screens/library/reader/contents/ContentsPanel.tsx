@@ -124,7 +124,7 @@ export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
           {isOpen && sections && (
             <ContentsRows
               entries={entries}
-              isFiltered={filter !== ''}
+              sought={filter}
               bookmarked={bookmarked}
               startsWithTitlePage={
                 titlePage !== null && isTitlePageHeading(book.sections[0]?.title)

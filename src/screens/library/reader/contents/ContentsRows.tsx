@@ -14,7 +14,8 @@ const ROW_HEIGHT = 32;
 
 interface Props {
   entries: ContentsEntry[];
-  isFiltered: boolean;
+  /** What the entries were filtered by. */
+  sought: string;
   bookmarked: ReadonlySet<number>;
   startsWithTitlePage: boolean;
   scrollerRef: RefObject<HTMLElement | null>;
@@ -35,13 +36,15 @@ export const ContentsRows = memo(function ContentsRows({ entries, ...shared }: P
 
   if (entries.length === 0) return <p className={styles.none}>No sections found</p>;
   const current = entries.find(({ index }) => index === sectionIdx);
+  const sought = shared.sought.trim().toLowerCase();
+  const titled = entries.find(({ label }) => label.toLowerCase().startsWith(sought));
   return groups.map((group, i) => (
     <Group
       key={group[0]?.index}
       {...shared}
       entries={group}
       current={current && group.includes(current) ? current : undefined}
-      firstForKeys={(!shared.isFiltered && current) || entries[0]}
+      firstForKeys={(sought ? titled : current) ?? entries[0]}
       hasScrolled={hasScrolled}
       canWait={i >= GROUPS_AT_ONCE}
     />
@@ -59,7 +62,8 @@ type GroupProps = Props & {
 const Group = memo(function Group(props: GroupProps) {
   const { entries, current, bookmarked, startsWithTitlePage, onPick } = props;
   const [isNear, setNear] = useState(false);
-  if (current && !isNear) setNear(true);
+  const isWanted = current ?? entries.find((entry) => entry === props.firstForKeys);
+  if (isWanted && !isNear) setNear(true);
   const height = entries.length * ROW_HEIGHT;
   if (props.canWait && !isNear) {
     const watch = (element: HTMLDivElement) => whenNear(element, () => setNear(true));
