@@ -564,6 +564,20 @@ test('a note that both devices rename is one, and the notes that link to it have
   });
 });
 
+test('a note that arrives links to the new name here, and a new link to the old name stays', async () => {
+  await share({ 'Hope.md': 'Hope', 'Stays.md': 'stays' });
+  await laptop.act('renameInNotes', laptop.pathOf('Hope.md'), 'Trust');
+  await laptop.act('createNote', laptop.pathOf(''), 'Mine', '', 'To do: [[Hope]]');
+  await desk.act('createNote', desk.pathOf(''), 'Theirs', '', 'See [[Hope]]');
+  await syncInTurn(desk, laptop, desk);
+  await expectEverywhere({
+    'Mine.md': 'To do: [[Hope]]',
+    'Stays.md': 'stays',
+    'Theirs.md': 'See [[Trust]]',
+    'Trust.md': 'Hope',
+  });
+});
+
 test.each(['desk', 'laptop'] as const)(
   'what is written on the laptop stays one with the links that a new name on the desk has changed when the %s syncs first',
   async (first) => {

@@ -81,18 +81,22 @@ function folderOf(path: string): string {
   return splitPath(toSyncPath(path, notesFolderPath())).folder.slice(0, -1);
 }
 
-/** Gives the titles of the notes that could not be changed. */
-export async function renameLinksInNotes(from: string, to: string): Promise<string[]> {
+/** In all of them, or in those at certain paths. Gives the titles of the notes that could not be changed. */
+export async function renameLinksInNotes(
+  from: string,
+  to: string,
+  isWanted?: (path: string) => boolean,
+): Promise<string[]> {
   const notes = await loadNoteTexts();
   const rename = renamerIn(notes, from, to);
   const failed: string[] = [];
   for (const [at, { fullPath, title, content }] of notes.entries()) {
     if (at % NOTES_A_STEP === 0) await yieldToEventLoop();
-    if (rename(content, fullPath) === content) continue;
+    if (isWanted?.(fullPath) === false || rename(content, fullPath) === content) continue;
     if (!(await renameLinksIn(fullPath, rename))) failed.push(title);
   }
   // They link as a note at the top of the folder does.
-  changeMarginNoteTexts((text) => rename(text, `${notesFolderPath()}/`));
+  if (!isWanted) changeMarginNoteTexts((text) => rename(text, `${notesFolderPath()}/`));
   return failed;
 }
 

@@ -18,12 +18,19 @@ export interface SentNote {
   base?: NoteBase;
 }
 
+export interface Renamed {
+  /** The paths that the note had since the last sync, the account's first. */
+  from: string[];
+  /** By another device. */
+  isElsewhere?: boolean;
+}
+
 export interface NoteSyncState extends Omit<SyncState<SentNote>, 'reset'> {
   bases: NoteBases;
   /** By path, the pulled notes that could not be written yet, whole: the cursor has passed them. */
   retry: Map<string, IncomingNote>;
-  /** By the path that a note has now, those that it had since the last sync, the account's first. */
-  renamed: Map<string, string[]>;
+  /** By the path that a note has now. */
+  renamed: Map<string, Renamed>;
   /** The notes in the folder whose names keep them on this device. */
   oddPaths: string[];
   /** Whether both are stored and readable. The cursor is worth nothing without them. */
@@ -67,7 +74,7 @@ export function loadNoteSyncState(run: AbortSignal): NoteSyncState {
     retry,
     renamed: new Map(
       pendingNoteChanges().flatMap(({ path, movedTo }) =>
-        movedTo ? [[syncPathOf(movedTo), [syncPathOf(path)]]] : [],
+        movedTo ? [[syncPathOf(movedTo), { from: [syncPathOf(path)] }]] : [],
       ),
     ),
     oddPaths: [],

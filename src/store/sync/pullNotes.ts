@@ -5,7 +5,7 @@ import { type ApplyResult, applyNotes } from './applyNotes';
 import { slices } from './batches';
 import { pullPages, startOver } from './exchange';
 import type { NoteSyncState } from './noteSyncState';
-import { renameLinksToMoved } from './renamedLinks';
+import { renameOldLinks } from './renamedLinks';
 import { applyUnderNewNames, followRenames } from './renamedNotes';
 import { scanNotes } from './scanNotes';
 import { checkMaySync, syncRequest } from './syncRequest';
@@ -23,6 +23,9 @@ export async function pullNotes(
   state: NoteSyncState,
   progress: PullProgress,
 ): Promise<void> {
+  /** The paths whose files have got the account's text. */
+  const fetched: string[] = [];
+
   async function applyAll(notes: IncomingNote[]): Promise<void> {
     const named = notes.filter(({ path }) => path);
     if (named.length === 0) return;
@@ -47,6 +50,7 @@ export async function pullNotes(
     if ('action' in result) {
       if (result.action === 'copy' || result.action === 'rename') progress.conflicts += 1;
       else if (result.action !== 'keep') progress.applied += 1;
+      if (result.action === 'overwrite') fetched.push(note.path);
     } else if (result.failure === 'outside') fail({ path: note.path, kind: 'no note' });
     else {
       state.retry.set(note.path, note);
@@ -68,5 +72,5 @@ export async function pullNotes(
   await pullPages(run, resettable, fetchPage, ({ notes }) => applyAll(notes));
   await applyAll([...state.retry.values()]);
   checkMaySync(run);
-  if (progress.applied > 0) await renameLinksToMoved(state);
+  if (progress.applied > 0) await renameOldLinks(state, fetched);
 }

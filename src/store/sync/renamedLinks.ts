@@ -17,7 +17,8 @@ export async function actionDespiteLinks(
 ): Promise<NoteAction> {
   if (!isNotesFolderSynced()) return 'copy';
   let [ours, others] = [mine, theirs];
-  for (const [now, [first = now, ...later]] of renamed) {
+  for (const [now, { from }] of renamed) {
+    const [first = now, ...later] = from;
     for (const name of [now, ...later]) {
       const restore = await linkRestorer(fullPathOf(now), fullPathOf(name), fullPathOf(first));
       [ours, others] = [restore(ours, fullPathOf(path)), restore(others, fullPathOf(path))];
@@ -27,9 +28,18 @@ export async function actionDespiteLinks(
   return equalsBase(bases, path, others) ? 'keep' : 'copy';
 }
 
-/** What was written on one device still has the name that a note had there. */
-export async function renameLinksToMoved({ renamed }: NoteSyncState): Promise<void> {
+/**
+ * What was written on one device still has the name that a note had there. Where the note was renamed, that
+ * name in a new link means another one.
+ */
+export async function renameOldLinks(
+  { renamed }: NoteSyncState,
+  fetched: readonly string[],
+): Promise<void> {
   if (!isNotesFolderSynced()) return;
-  for (const [now, names] of renamed)
-    for (const name of names) await renameLinksInNotes(fullPathOf(name), fullPathOf(now));
+  const fromElsewhere = new Set(fetched.map(fullPathOf));
+  for (const [now, { from, isElsewhere = false }] of renamed) {
+    const isOld = (path: string) => fromElsewhere.has(path) !== isElsewhere;
+    for (const name of from) await renameLinksInNotes(fullPathOf(name), fullPathOf(now), isOld);
+  }
 }

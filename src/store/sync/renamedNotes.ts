@@ -32,12 +32,12 @@ export async function followRenames(
     const to = note.op === 'del' ? note.movedTo : undefined;
     if (!to || !base || bases.has(to) || !isSyncPath(to)) continue;
     checkMaySync(run);
-    const [here = path] = [...renamed.keys()].filter((it) => renamed.get(it)?.includes(path));
+    const [here = path] = [...renamed.keys()].filter((it) => renamed.get(it)?.from.includes(path));
     if (!(await moveFile(here, to))) continue;
     bases.set(to, base);
     bases.delete(path);
     renamed.delete(here);
-    renamed.set(to, [...new Set([path, here])]);
+    renamed.set(to, { from: [...new Set([path, here])], isElsewhere: true });
     await state.dequeue(
       pendingNoteChanges().filter((change) => [path, here].includes(syncPathOf(change.path))),
     );
