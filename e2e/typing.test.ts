@@ -210,7 +210,7 @@ test('who types without a pause finds it again after a power cut, in every edito
   }
 });
 
-test('what a key pressed over a whole margin note has taken is in the trash of the notes', async ({
+test('what a key pressed over a whole margin note or point has taken is in the trash of the notes', async ({
   app,
   page,
 }) => {
@@ -224,9 +224,21 @@ test('what a key pressed over a whole margin note has taken is in the trash of t
   await margin(page).getByText(WORDS).click();
   await page.keyboard.press('ControlOrMeta+a');
   await page.keyboard.type('h');
+
+  await chooseTool(page, '20 Points');
+  const point = page.locator('#verse-1').getByTestId('verse-points').locator('[data-point="1"]');
+  await point.click();
+  await page.keyboard.type(WORDS);
+  await page.keyboard.press('Enter');
+  await point.click();
+  await page.keyboard.press('ControlOrMeta+a');
+  await page.keyboard.type('h');
+
   await app.restart();
-  const trashed = join(app.notesFolder, '.trash', 'Margin note, John 3∶1.md');
-  expect(readIfThere(trashed)).toBe(`# Margin note, John 3:1\n\n${WORDS}`);
+  for (const name of ['Margin note, John 3:1', 'Point 1, John 3:1']) {
+    const trashed = join(app.notesFolder, '.trash', `${name.replace(':', '∶')}.md`);
+    expect(readIfThere(trashed)).toBe(`# ${name}\n\n${WORDS}`);
+  }
 });
 
 /** A letter follows the other, so that no pause gives a reason to save. */

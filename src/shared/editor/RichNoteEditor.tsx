@@ -3,7 +3,6 @@ import '@fontsource/libre-baskerville/400-italic.css';
 import '@fontsource/libre-baskerville/700.css';
 
 import { COLORS } from '@contract/colors';
-import { emit } from '@contract/events';
 import { marks } from '@contract/marks';
 import { Z_INDEX } from '@contract/zIndex';
 import Close from '@mui/icons-material/Close';
@@ -14,7 +13,7 @@ import { TEXT_OF } from '@/kit/textUndo';
 import { htmlToText } from '@/store/study/plainText';
 import { sanitizeRichText } from '@/utils/sanitizeHtml';
 import { useAutosave } from '@/utils/useAutosave';
-import { createTrashKeeper, WRITTEN_OVER } from './notes/lostText';
+import { useTrashIfLost } from './notes/useTrashIfLost';
 import styles from './RichNoteEditor.module.css';
 import richText from './RichText.module.css';
 import { RichTextToolbar } from './RichTextToolbar';
@@ -55,9 +54,7 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
   const area = useRef<HTMLDivElement>(null);
   const [startHtml] = useState(() => sanitize(props.initialHtml ?? ''));
   const handedOver = useRef(startHtml);
-  const toNote = (html: string) => `# ${props.name}\n\n${htmlToText(html)}`;
-  const keptText = useRef(toNote(startHtml));
-  const [trashIfLost] = useState(createTrashKeeper);
+  const trashIfLost = useTrashIfLost(props.name, htmlToText(startHtml));
   const [highlight, setHighlight] = useState<HTMLElement | null>(null);
   const isVisible = useTabVisible();
 
@@ -72,20 +69,6 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
     },
   });
 
-  // It waits for the disk, and the note's own save must not.
-  const trash = useAutosave({
-    id: useId(),
-    async save(edited: string) {
-      const html = sanitize(edited);
-      // An emptied note stays as it was until "Save", which can be undone.
-      if (!hasText(html)) return;
-      const [before, now] = [keptText.current, toNote(html)];
-      keptText.current = now;
-      if (await trashIfLost(before, now, props.name))
-        emit('qm-link-toast', { message: WRITTEN_OVER });
-    },
-  });
-
   useLayoutEffect(() => {
     if (!area.current) return;
     area.current.innerHTML = startHtml;
@@ -95,8 +78,10 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
   function changed() {
     setHighlight(null);
     if (!onAutoSave || !area.current) return;
-    autosave.schedule(area.current.innerHTML);
-    trash.schedule(area.current.innerHTML);
+    const { innerHTML: html } = area.current;
+    autosave.schedule(html);
+    // An emptied note stays as it was until "Save", which can be undone.
+    if (hasText(html)) trashIfLost(htmlToText(html));
   }
 
   function apply(command: EditCommand, value?: string) {

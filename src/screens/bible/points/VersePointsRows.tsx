@@ -11,6 +11,7 @@ import {
 import { TEXT_OF } from '@/kit/textUndo';
 import { scrollerOf, scrollQuietly } from '@/kit/userScroll';
 import type { VerseText } from '@/scripture/bibleService';
+import { useTrashIfLost } from '@/shared/editor/notes/useTrashIfLost';
 import { POINTS_A_VERSE, type PointsOfVerse, pointText, setVersePoint } from '@/store/versePoints';
 import { closestElement } from '@/utils/closestElement';
 import { useAutosave } from '@/utils/useAutosave';
@@ -123,6 +124,7 @@ interface FieldProps extends ChapterRef {
 /** Stores the point where it was begun, also when its verse goes off the screen. */
 function PointField({ book, chapter, verse, number, text, onEnd, onEnter }: FieldProps) {
   const known = useRef(text);
+  const trashIfLost = useTrashIfLost(`Point ${number}, ${book} ${chapter}:${verse}`, text);
   const autosave = useAutosave({
     id: useId(),
     save(typed: string) {
@@ -149,7 +151,10 @@ function PointField({ book, chapter, verse, number, text, onEnd, onEnter }: Fiel
         defaultValue={text}
         aria-label={`Point ${number}`}
         {...{ [TEXT_OF]: `${book} ${chapter}:${verse} point ${number}` }}
-        onChange={({ target }) => autosave.schedule(target.value)}
+        onChange={({ target }) => {
+          autosave.schedule(target.value);
+          trashIfLost(target.value);
+        }}
         onBlur={() => {
           autosave.flush();
           onEnd();

@@ -6,6 +6,7 @@ import { Button, Chip, Divider, IconButton, TextField } from '@mui/material';
 import type { KeyboardEvent } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
 import { TEXT_OF } from '@/kit/textUndo';
+import { useTrashIfLost } from '@/shared/editor/notes/useTrashIfLost';
 import type { PlanField } from '@/store/sermonPlan';
 import styles from './DayPanel.module.css';
 import { formatDay } from './formatDay';
@@ -71,7 +72,12 @@ export function DayPanel({ day, onWrite, onClose }: Props) {
         ))}
       </div>
       {FIELDS.map((field) => (
-        <PlanTextField key={field.field} date={date} stored={entry?.[field.field]} {...field} />
+        <PlanTextField
+          key={`${date} ${field.field}`}
+          date={date}
+          stored={entry?.[field.field]}
+          {...field}
+        />
       ))}
       {entry && (
         <Button
@@ -114,6 +120,7 @@ interface TextFieldProps {
 
 function PlanTextField({ date, field, label, placeholder, stored }: TextFieldProps) {
   const isLong = field === 'notes';
+  const trashIfLost = useTrashIfLost(`Plan for ${formatDay(date, 'full')}`, stored ?? '');
   return (
     <TextField
       size="small"
@@ -123,7 +130,10 @@ function PlanTextField({ date, field, label, placeholder, stored }: TextFieldPro
       minRows={isLong ? 3 : undefined}
       slotProps={{ htmlInput: { [TEXT_OF]: `${date} ${field}` } }}
       value={usePlanText(date, field, stored)}
-      onChange={({ target }) => typePlanText(date, field, target.value, stored)}
+      onChange={({ target }) => {
+        typePlanText(date, field, target.value, stored);
+        if (isLong) trashIfLost(target.value);
+      }}
     />
   );
 }

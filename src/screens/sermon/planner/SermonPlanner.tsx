@@ -149,9 +149,9 @@ export function SermonPlanner({ day, onWrite }: Props) {
 
       <h3>Sermons for {year}</h3>
       <p>
-        Type straight into any cell. Drag a topic, text or series onto another row to swap them;
-        drag the row handle to swap the whole sermon. From the keyboard, Alt + up or down does it in
-        a cell, and on a date.
+        Type straight into any cell. Drag a topic, text or series onto another row to swap them
+        <span className={styles.rowHandle}>; drag the row handle to swap the whole sermon</span>.
+        From the keyboard, Alt + up or down does it in a cell, and on a date.
       </p>
       <PlanTable days={days} colors={colors} selected={selected} onSelect={selectInTable} />
     </div>

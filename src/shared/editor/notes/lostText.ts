@@ -4,10 +4,12 @@ import { partsLost } from '@/store/study/partsLost';
 import { toPage } from './noteFile';
 
 export const WRITTEN_OVER =
-  'Most of this note was written over. What it held before is in the trash of the Notes screen.';
+  'Most of this text was written over. What it was before is in the trash of the Notes screen.';
 /** What stood for so long was not on its way to something else. */
 const REST_MS = 5000;
 const TITLE = /^# .*\n*/;
+/** So few letters are sooner typed again than found in the trash. */
+const FEW = 20;
 
 /**
  * Follows the saves of an editor. Where most of a note is written over, what it held goes to the trash of the
@@ -36,5 +38,5 @@ function isMostlyLost(before: string, now: string): boolean {
   const [text = '', after] = [before, now].map((it) => toPage(it).text.replace(TITLE, ''));
   const lost = partsLost(JSON.stringify({ text }), JSON.stringify({ text: after }));
   const letters = lost.reduce((sum, part) => sum + part.text.trim().length, 0);
-  return isSoundText(text) && letters > text.length / 2;
+  return isSoundText(text) && letters > Math.max(FEW, text.length / 2);
 }
