@@ -286,6 +286,7 @@ export interface DebateTag {
   premiseText?: string;
   premiseLabel?: string;
   conclusionText?: string;
+  /** What the speaker does: "Says that his opponent contradicts himself". */
   counterMoveName?: string;
   outcome?: string;
   /** `wordsBy` says whose words these are, or of whom they tell. */

@@ -13,7 +13,7 @@ import { asPrinted, sentencesAround } from '../printed';
 import { isRuleLine } from './paragraphs';
 import { formatVerseRange } from './references';
 import { decodeScriptureCites, type ScriptureCite } from './scriptureUsage';
-import { isNamed, wordsBy } from './speakers';
+import { asAddedInPrint, isAddedInPrint, isNamed, wordsBy } from './speakers';
 import { type DebateSpeech, debateSpeeches, speechesByParagraph } from './speeches';
 import { isAnchored, type PlacedTag, paragraphKey, placedTags } from './tagPlaces';
 import { cleanDebateText } from './text';
@@ -138,7 +138,9 @@ export function debateOutline(
     const speech = speechOf(tag, byParagraph);
     const item = tabs?.[tag.sessionIndex]?.content[tag.paragraphIndex];
     const point = speech && outlinePoint(tag, item, audit);
-    if (point) speech.points.push(point);
+    if (!point) continue;
+    const isRemark = isAddedInPrint(tag.speaker) && !isAddedInPrint(speech.speaker);
+    speech.points.push(isRemark ? { ...point, label: asAddedInPrint(point.label) } : point);
   }
   for (const cite of decodeScriptureCites(scriptureShard)) {
     const speech = byParagraph.get(paragraphKey(cite.tab, cite.para));

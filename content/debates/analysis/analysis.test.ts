@@ -19,6 +19,7 @@ import { NOT_STATED, participantNames } from '@core/debates/catalogText';
 import { tagProposition } from '@core/debates/dialecticModel';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { expandVerses, formatVerseKey, parseDebateRef } from '@core/debates/references';
+import { isAddedInPrint } from '@core/debates/speakers';
 import { debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
 import { expect, test } from 'vitest';
 import { FOLDER, readBuilt } from '../../checks/built';
@@ -47,6 +48,11 @@ withTags('each tag marks exactly its words, and cites verses that exist', () => 
       };
       expect(tag?.verbatimText, tag?.id).toContain(wordsAt(tabs, place).trim());
       expect(tag?.verbatimText?.trim(), tag?.id).toBeTruthy();
+      // What its author has put in brackets was never said.
+      const before = tabs[place.tab]?.content[place.para]?.text?.slice(0, spanStart) ?? '';
+      if (/\[[^\]]*$/.test(before.replaceAll('[…]', ''))) {
+        expect(isAddedInPrint(tag?.speaker), tag?.id).toBe(true);
+      }
       // The other debater asked it.
       if (tag?.role === 'answer') expect(tag.questionText, tag.id).toBeUndefined();
       for (const ref of (tag?.verseRefs ?? []).map(parseDebateRef)) {
@@ -55,6 +61,16 @@ withTags('each tag marks exactly its words, and cites verses that exist', () => 
       }
     }
   }
+});
+
+/** "Contradicts himself" under a man's name would say it of him, and not of his opponent. */
+const WHAT_HE_DOES =
+  /^(?:Says (?:that|what)|Appeals to|Argues from|Asks to|Calls it|Cites|Demands|Denies|Disowns|Disputes|Draws|Faults|Gives|Limits|Names|Objects to|Puts|Refuses|Rejects|Turns) /;
+
+withTags('the name of a counter-move says what its speaker does', () => {
+  const names = Object.values(index().tags).flatMap((tag) => tag.counterMoveName ?? []);
+  expect(names.length).toBeGreaterThan(0);
+  expect(names.filter((name) => !WHAT_HE_DOES.test(name))).toEqual([]);
 });
 
 withTags('nobody has a side on a question that nobody affirmed', () => {

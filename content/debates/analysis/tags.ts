@@ -10,7 +10,7 @@ import type {
 import { findBook } from '@core/bible/books';
 import { tagProposition } from '@core/debates/dialecticModel';
 import type { SignWords } from '@core/debates/signWords';
-import { isAddedInPrint } from '@core/debates/speakers';
+import { isAddedInPrint, withoutRemarks } from '@core/debates/speakers';
 import { groupBy } from '@core/groupBy';
 import type { DebateMarks, MarkedProposition, MarkedTag, Place, Verdict } from '../marks/marks';
 import { sentencesAt } from '../marks/places';
@@ -54,19 +54,27 @@ function makeTag(
 ) {
   const { at, evidence, evidenceNotes, verdicts, quoted, ...fields } = mark;
   const name = `The ${mark.category} ${mark.id} of ${debate.id}`;
-  const { speaker = '' } = mark;
-  const participant = participantOf(debate, speaker);
   const words = sentencesAt(tabs, at, name);
   const item = tabs[at.tab]?.content[at.para] ?? {};
+  const speaker = (isAddedInPrint(item.speaker) && item.speaker) || mark.speaker || '';
+  if (isAddedInPrint(speaker) && (mark.outcome || evidence || evidenceNotes)) {
+    throw new Error(`${name} was added in print, so nobody has answered it`);
+  }
+  const participant = participantOf(debate, speaker);
   const tag = {
     ...fields,
-    ...(isAddedInPrint(item.speaker) && { speaker: item.speaker }),
+    speaker,
     debateId: debate.id,
     debateTitle: debate.title,
     side,
     denomination: participant?.affiliation,
     verbatimText: words,
-    wordsBy: signWords(speaker, quoted ? { ...item, quoted } : item, words, debate.author),
+    wordsBy: signWords(
+      withoutRemarks(speaker),
+      quoted ? { ...item, quoted } : item,
+      words,
+      debate.author,
+    ),
     sessionIndex: at.tab,
     sessionNumber: sessionNumber(tabs, at.tab),
     paragraphIndex: at.para,

@@ -140,7 +140,7 @@ function OutlinePoint({ speech, point, debate, content, onJump }: PointProps) {
   const isSummary = kind === 'summary';
 
   function build() {
-    // The name of a counter-move says nothing of what he said.
+    // The name of a counter-move says too little of what he said.
     const isTold = isSummary && label !== POINT_FIELDS['counter-move']?.label;
     const words = isTold ? { summary: `${label}: ${text}` } : { printed: excerpt, wordsBy };
     const place = { debate, content, tab, para, speech };

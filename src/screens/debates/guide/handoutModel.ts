@@ -151,7 +151,7 @@ function verifiedPoints(
       const field = POINTS[category];
       if (!field) return [];
       const item = content[tab]?.content[para];
-      const speaker = resolveSpeaker(item, debate);
+      const speaker = isAddedInPrint(tag.speaker) ? tag.speaker : resolveSpeaker(item, debate);
       const text = oneLine(tag[field] ?? '');
       if (!speaker || !isVerifiedField(tag, field) || IS_ASKED.test(text)) return [];
       const sitting = plainTabTitle(content[tab], tab);
