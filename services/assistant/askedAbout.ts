@@ -1,45 +1,99 @@
+/** A question may lean on the one before, or ask for a change of what was answered. */
 import { findPassages } from '@core/search/passages';
+import type { Bible } from '../content/followBible';
 import { queryWordsOf } from '../search/queryWords';
+import { createHiddenReferences } from './hiddenReferences';
+
+export interface Asked {
+  /** The last question, with those before it as long as they have no subject of their own. */
+  query: string;
+  /** What a change asks for that the answer did not have: "Add a story about a lighthouse". */
+  added?: string;
+}
 
 /** They ask for more of what was said. */
 const FOLLOW_UPS = new Set(
   `more else further again also another other others same detail details longer shorter simpler simply
   briefly elaborate expand continue go going give given clarify summarize summarise rephrase really
   sure yes no ok okay thanks thank first second third last point points part answer question source
-  sources reason reasons way like one ones now there next make outline translate two both differ difference`.split(
-    /\s+/,
-  ),
+  sources reason reasons way like one ones now there next make outline translate two both differ difference
+  verse verses support supports prove proves view views opinion opinions`.split(/\s+/),
 );
 /** "What about infants?", "And in the Old Testament?", "What does Campbell say?" */
 const LEANS =
-  /^\W*(?:(?:and |but )?(?:what|how) about|(?:and|but|or) (?:in|for|of|to|with|from|by|after|before|the))\b|^\W*(?:and |but )?what (?:do|does|did|would) \S+(?: \S+)? (?:say|think|teach|write|believe)\W*$/i;
-const PERSON = /\b(?:he|him|his|she|her|hers|they|them|their|theirs)\b/i;
-const THING = /\b(?:it|its|this|that|these|those)\b/i;
-/** "Is it a sin to gamble?" names what it asks about. */
-const [MOST_BESIDE_PERSON, MOST_BEFORE_PERSON, MOST_BESIDE_THING] = [3, 2, 1];
+  /^\W*(?:(?:and |but )?(?:what|how) about|(?:and|but|or) (?:in|for|of|to|with|from|by|after|before|the)\b)|^\W*(?:and |but )?what (?:do|does|did|would) \S+(?: \S+)? (?:say|think|teach|write|believe)\W*$/i;
 
-/** The last question, with those before it as long as they have no subject of their own. */
-export function askedAbout(questions: readonly string[]): string {
-  const first = questions.findLastIndex(hasSubject);
-  return questions.slice(Math.max(first, 0)).reverse().join(' ');
+const PLEASE = String.raw`^\W*(?:(?:and|but|now|then|please|can you|could you|would you)\W+)*`;
+const CHANGES = new RegExp(
+  [
+    // "Add a story", "More on the storm", "Make the conclusion warmer"
+    String.raw`${PLEASE}(?:(?:add|change|fewer|less|more|use)(?! (?:of|than|to)\b)|expand|include|insert|leave out|lengthen|omit|remove|replace|rephrase|reword|rewrite|shorten|simplify|make (?:it|that|the|them|this|your)|(?:begin|close|end|finish|start) with)\b`,
+    // "The third point is weak", "It is too long"
+    String.raw`(?:['’]s|\bis|\bare) too \p{L}+\W*$|\b(?:the|your) (?:\p{L}+ )?(?:points?|introduction|conclusion|ending|paragraphs?)\b(?! (?:of|to)\b)`,
+  ].join('|'),
+  'iu',
+);
+const ADDS = new RegExp(String.raw`${PLEASE}(?:add|include|insert|more)\b`, 'i');
+/** "Put that in simple words", "Give me three questions on this" */
+const COMMAND = new RegExp(
+  String.raw`${PLEASE}(?:cut|draw|explain|give|keep|list|put|say|summari[sz]e|take|translate|turn|write)\b`,
+  'i',
+);
+
+/** A pronoun means nothing in its own clause, but what stands before that: "Who was Saul, and who taught him?" */
+const CLAUSE_END =
+  /[,;:.?!—–]|\b(?:and|but|or|if|when|while|once|as|because|since|before|after|who|whom|which)\b|\bto (?!him\b|her\b|them\b|it\b|this\b|that\b)|\b(?:by|for|in|of|without) (?=\p{L}+ing\b)/iu;
+const PRONOUN =
+  /\b(?:he|him|his|she|her|hers|they|them|their|theirs|it|its|this|that|these|those)\b/i;
+const ENDS_WITH_PRONOUN = /\b(?:him|her|them|it|this|that|these|those)\W*$/i;
+/** "Is it a sin to gamble?", "those who gamble", "Is it true that Paul was married?" */
+const MEANS_NOTHING_BEFORE =
+  /\b(?:is|was) it\b(?=.* (?:to|that) )|\bit (?=be\b)|\b(?:he|she|they|them|those) (?=who\b|that\b)|(?<=\b(?:believe|know|mean|prove|says?|teach|think|true) )that (?=\p{L})/giu;
+/** "They that wait upon the LORD", "This is my body" */
+const IS_QUOTATION = new RegExp(String.raw`^\W*${PRONOUN.source}`, 'i');
+
+export function askedAbout(questions: readonly string[]): Asked {
+  const telling = questions.filter((it, i) => i === 0 || (hasOwnWords(it) && !isChange(it)));
+  const first = telling.findLastIndex(hasSubject);
+  const query = telling.slice(Math.max(first, 0)).reverse().join(' ');
+  const last = questions.at(-1) ?? '';
+  const isAdded = ADDS.test(last) || findPassages(last).length > 0;
+  return { query, ...(last !== telling.at(-1) && isAdded && { added: last }) };
 }
+
+const isChange = (question: string) =>
+  CHANGES.test(question) ||
+  (COMMAND.test(question) && PRONOUN.test(question) && !hasSubject(question));
+
+const ownWords = (text: string) =>
+  queryWordsOf(text, true).words.filter((word) => !FOLLOW_UPS.has(word));
+
+const hasOwnWords = (question: string) =>
+  findPassages(question).length > 0 ||
+  ownWords(question).length + queryWordsOf(question, true).kinds.length > 0;
 
 function hasSubject(question: string): boolean {
   if (findPassages(question).length > 0) return true;
   if (LEANS.test(question)) return false;
-  const words = queryWordsOf(question, true).words.filter((word) => !FOLLOW_UPS.has(word));
-  const [first] = words;
-  if (!first) return false;
-  // After the subject, a pronoun means that: "What is grace, and how is it received?"
-  const before = question.slice(0, question.toLowerCase().indexOf(first));
-  const isOf = (pronoun: RegExp, most: number) => words.length <= most && pronoun.test(before);
-  const endsWith = (pronoun: RegExp, most: number) =>
-    words.length <= most && pronoun.test(question);
-  return !(
-    isOf(PERSON, MOST_BESIDE_PERSON) ||
-    isOf(THING, MOST_BESIDE_THING) ||
-    // "What did Paul think of him?"
-    endsWith(/\b(?:him|her|them)\W*$/i, MOST_BEFORE_PERSON) ||
-    endsWith(/\b(?:it|this|that)\W*$/i, MOST_BESIDE_THING)
-  );
+  const isQuotation = IS_QUOTATION.test(question);
+  const told = question.replace(COMMAND, '').replace(MEANS_NOTHING_BEFORE, '');
+  for (const clause of told.split(CLAUSE_END)) {
+    const [first] = ownWords(clause);
+    const before = first ? clause.slice(0, clause.toLowerCase().indexOf(first)) : clause;
+    if (!isQuotation && (PRONOUN.test(before) || ENDS_WITH_PRONOUN.test(clause))) return false;
+    if (first) return true;
+  }
+  return false;
+}
+
+/** After a question on Romans 8:1, "verse 28" is Romans 8:28. */
+export function withPlaces(questions: readonly string[], bible: Bible, verse = ''): string[] {
+  let named = verse;
+  return questions.map((question) => {
+    const references = createHiddenReferences(bible, question);
+    references.hide(named);
+    const written = references.writeOut(references.hide(question));
+    if (findPassages(written).length > 0) named = written;
+    return written;
+  });
 }

@@ -12,22 +12,22 @@ import type { PassageRow } from '../search/passages';
 import { ownWords } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
 import { numbered, writeAnswer } from './answerWriter';
-import { askedAbout } from './askedAbout';
+import { type Asked, askedAbout, withPlaces } from './askedAbout';
 import { type Ask, createAsks } from './asks';
 import { checkWhole, createAnswerChecker } from './checkAnswer';
 import { cleanWhole } from './cleanAnswer';
 import { type LanguageModel, notReady, type Prompt } from './languageModel';
 import type { PrintedTexts } from './lookUp';
 import { answerPrompt, handwritingPrompt, translationPrompt } from './prompts';
-import { quotedAnswer } from './quotedAnswer';
-import { sourceLine, toSource, versesOf } from './sources';
+import { type Quotation, quotedAnswer } from './quotedAnswer';
+import { sourceLine, toSource, VERSES_QUOTED, VERSES_READ, versesOf } from './sources';
 
 const LONGEST_QUESTION = 10_000;
 const LONGEST_PROMPT = 40_000;
 const MOST_TOKENS = 2000;
 /** The page waits for 20 seconds. */
 const PROMPT_WITHIN_MS = 19_000;
-const [PASSAGES_FOR_ANSWER, PASSAGES_FOR_SERMON] = [10, 14];
+const [PASSAGES_FOR_ANSWER, PASSAGES_FOR_SERMON, PASSAGES_ADDED] = [10, 14, 4];
 /** Few passages have a sentence that says something by itself. */
 const [PASSAGES_READ, PASSAGES_QUOTED] = [30, 6];
 /** A link from the answer finds its sentence by a quotation of up to 300 characters. */
@@ -42,6 +42,11 @@ const NOTHING_QUOTED =
 const askAll = (isWhole: boolean) => (isWhole ? '' : ' “Whole library” asks all its books.');
 const nothingFound = (isWhole: boolean) =>
   (isWhole ? NOTHING_FOUND : NOTHING_FOUND_IN_PART) + askAll(isWhole);
+
+interface Quoted {
+  source: Omit<AssistantSource, 'n'>;
+  words: string;
+}
 
 export function assistantRoutes(
   library: LibrarySearch,
@@ -58,7 +63,7 @@ export function assistantRoutes(
 
   /** Of what was found, the first that can be quoted as their authors' words. */
   function quoteFrom(found: FoundPassage[], query: string) {
-    const quoted: { source: Omit<AssistantSource, 'n'>; words: string }[] = [];
+    const quoted: Quoted[] = [];
     for (const passage of library.fitting(query, found)) {
       const words = library.excerpt(passage, query, LONGEST_QUOTATION);
       if (words && !splitSentences(words).some(isScripture))
@@ -72,20 +77,22 @@ export function assistantRoutes(
     if (!(await model.isReady())) throw notReady(model.whyNotReady);
   }
 
-  function readQuestion(messages: Prompt['messages'], fields: Fields): string {
+  function readQuestion(messages: Prompt['messages'], fields: Fields): Asked {
     const questions = messages.filter(({ role }) => role === 'user').map(({ content }) => content);
-    const asked = askedAbout(questions);
-    const verse = parseQueryReferences(asked).length === 0 ? text(fields.verse ?? '') : '';
-    return [asked, verse].filter(Boolean).join(' ');
+    const verse = text(fields.verse ?? '');
+    const asked = askedAbout(withPlaces(questions, bible, verse));
+    const isOnVerse = verse && parseQueryReferences(asked.query).length === 0;
+    return isOnVerse ? { ...asked, query: `${asked.query} ${verse}` } : asked;
   }
 
-  function findSources(query: string, isWhole: boolean, limit: number) {
+  function search(query: string, isWhole: boolean, limit: number): FoundPassage[] {
     const isWanted = isWhole ? undefined : ({ isRestoration }: PassageRow) => isRestoration === 1;
-    return { found: library.search({ query, limit, isWanted }), verses: versesOf(query, bible) };
+    return library.search({ query, limit, isWanted });
   }
 
   function findQuotations(query: string, isWhole: boolean) {
-    const { found, verses } = findSources(query, isWhole, PASSAGES_READ);
+    const found = search(query, isWhole, PASSAGES_READ);
+    const verses = versesOf(query, bible, VERSES_QUOTED);
     return { found, verses, passages: quoteFrom(found, query) };
   }
 
@@ -95,10 +102,10 @@ export function assistantRoutes(
     const [verse] =
       asked.passages.length + asked.verses.length === 0 ? library.versesOn(query) : [];
     const { found, verses, passages } = verse ? findQuotations(verse, isWhole) : asked;
-    const quotations = [
-      ...verses.map((source) => ({ source, words: source.text })),
-      ...passages,
-    ].map(({ source, words }, i) => ({ source: { n: i + 1, ...source }, words }));
+    const quotations = [...verses.map(asQuoted), ...passages].map(({ source, words }, i) => ({
+      source: { n: i + 1, ...source },
+      words,
+    }));
     const missing = found.length === 0 ? nothingFound(isWhole) : NOTHING_QUOTED + askAll(isWhole);
     return {
       sources: quotations.map(({ source }) => source),
@@ -112,19 +119,29 @@ export function assistantRoutes(
   async function answer(ask: Ask, messages: Prompt['messages'], fields: Fields): Promise<void> {
     const mode = fields.mode === 'sermon' ? 'sermon' : '';
     const isWhole = fields.scope === 'library';
-    const query = readQuestion(messages, fields);
+    const { query, added = '' } = readQuestion(messages, fields);
     if (!(await model.isReady())) {
       Object.assign(ask, quote(query, isWhole, mode));
       return;
     }
     const limit = mode ? PASSAGES_FOR_SERMON : PASSAGES_FOR_ANSWER;
-    const { found, verses } = findSources(query, isWhole, limit);
+    const found = search(query, isWhole, limit);
+    const verses = versesOf(`${added} ${query}`, bible, VERSES_READ);
+    const more = added ? search(added, isWhole, PASSAGES_ADDED) : [];
+    found.push(...more.filter(({ id }) => found.every((passage) => passage.id !== id)));
     if (found.length === 0 && verses.length === 0) {
       ask.text = nothingFound(isWhole);
       return;
     }
     ask.sources = numbered([...verses, ...found.map(toSource)]);
-    await write(ask, answerPrompt(messages, ask.sources, mode || 'answer'), query);
+    const prompt = answerPrompt(messages, ask.sources, mode || 'answer');
+    await write(ask, prompt, `${added} ${query}`).catch((error) => {
+      if (ask.text.trim() || !(error instanceof Refused)) throw error;
+      const quoted = [...verses.slice(0, VERSES_QUOTED).map(asQuoted), ...quoteFrom(found, query)];
+      if (quoted.length === 0) throw error;
+      const [why = ''] = error.message.split('.');
+      ask.text = quotedAnswer(withNumbers(quoted, ask.sources), mode, why);
+    });
   }
 
   async function write(ask: Ask, prompt: Prompt, question: string): Promise<void> {
@@ -202,7 +219,10 @@ export function assistantRoutes(
       await requireModel();
       const count = Math.min(Math.max(Number(record(settings ?? {}).max_sources) || 3, 1), 10);
       const passages = library.search({ query: request, limit: count }).map(toSource);
-      const sources: AssistantSource[] = numbered([...versesOf(request, bible), ...passages]);
+      const sources: AssistantSource[] = numbered([
+        ...versesOf(request, bible, VERSES_READ),
+        ...passages,
+      ]);
       const prompt = answerPrompt([{ role: 'user', content: request }], sources, 'answer');
       const limits = { maxTokens: MOST_TOKENS, signal };
       const written = await writeAnswer(model, { ...prompt, ...limits }, sources, texts, request);
@@ -211,6 +231,14 @@ export function assistantRoutes(
     },
   };
 }
+
+const asQuoted = (source: Quoted['source']): Quoted => ({ source, words: source.text });
+
+/** The page keeps the first list of sources that it gets. */
+const withNumbers = (quoted: Quoted[], sources: AssistantSource[]): Quotation[] =>
+  quoted.flatMap(({ source: { text: whole }, words }) =>
+    sources.filter((source) => source.text === whole).map((source) => ({ source, words })),
+  );
 
 /** For a field that shows neither Markdown nor sources. */
 function withSources(written: string, sources: AssistantSource[]): string {

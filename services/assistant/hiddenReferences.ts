@@ -5,7 +5,7 @@
 import { books } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
-import { findSaidPassages } from '@core/search/passages';
+import { findPassages, findSaidPassages } from '@core/search/passages';
 import { ordinalNumber, SPELLED_ORDINAL } from '@core/search/spellNumbers';
 import { cutAtSpans, endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
@@ -125,6 +125,12 @@ export function createHiddenReferences(bible: Bible, question: string) {
         .map((part, index) => (index % 2 ? hideSpelledOut(part) : hidePlain(part)))
         .join(''),
     show: (text: string) => text.replace(each, (character) => at(character)?.text ?? ''),
+    /** With "Romans 8:28" for its "verse 28". */
+    writeOut: (text: string) =>
+      text.replace(each, (character) => {
+        const { text: written = '', refs = [] } = at(character) ?? {};
+        return findPassages(written).length > 0 ? written : refs.map(formatScriptureRef).join('; ');
+      }),
     refsIn: (text: string) =>
       [...text.matchAll(each)].flatMap(([character]) => at(character)?.refs ?? []),
   };

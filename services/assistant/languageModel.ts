@@ -31,7 +31,7 @@ const FOUND_FOR_MS = 30_000;
 /** A model on an ordinary computer takes its time to read the passages. */
 const SILENT_FOR_MS = 90_000;
 /** The local server would cut a longer prompt without a word. */
-const CONTEXT_TOKENS = 8192;
+const CONTEXT_TOKENS = 12_288;
 
 export function openLanguageModel(
   settings: ModelSettings | undefined,

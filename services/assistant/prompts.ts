@@ -1,4 +1,4 @@
-import { type AssistantSource, BY_MODEL } from '@contract/assistantService';
+import { type AssistantSource, BY_MODEL, withoutPlaces } from '@contract/assistantService';
 import type { Prompt } from './languageModel';
 import { sourceLine } from './sources';
 
@@ -22,7 +22,8 @@ ${MARKDOWN}`;
 const TASKS = { answer: ANSWER, plainAnswer: PLAIN_ANSWER, sermon: SERMON };
 
 const MOST_TURNS = 6;
-const LONGEST_TURN = 1500;
+/** The last answer may have to be changed, so it comes whole: a sermon has some 7,000 characters. */
+const [LONGEST_ANSWER, LONGEST_TURN] = [10_000, 1500];
 /** Together with the passages it must fit into what a small model reads at once. */
 const LONGEST_PASSAGE = 1200;
 
@@ -33,12 +34,12 @@ export function answerPrompt(
 ): Prompt {
   const question = messages.at(-1)?.content ?? '';
   // The numbers of earlier answers name other sources.
-  const earlier = messages.slice(-MOST_TURNS - 1, -1).map(({ role, content }) => ({
+  const earlier = messages.slice(-MOST_TURNS - 1, -1).map(({ role, content }, i, { length }) => ({
     role,
-    content: content
+    content: withoutPlaces(content)
       .replace(BY_MODEL, '')
       .replace(/\s*\[\d{1,3}\]/g, '')
-      .slice(0, LONGEST_TURN),
+      .slice(0, i === length - 1 ? LONGEST_ANSWER : LONGEST_TURN),
   }));
   return {
     system: `${RULES}\n\n${TASKS[task]}`,

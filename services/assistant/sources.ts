@@ -4,18 +4,26 @@ import { parseQueryReferences } from '@core/search/queryReferences';
 import type { Bible } from '../content/followBible';
 import type { PassageRow } from '../search/passages';
 
-const MOST_VERSES = 3;
+/** An answer may rest on a whole chapter, but quotes only a few verses. */
+export const [VERSES_READ, VERSES_QUOTED] = [30, 3];
 
 /** The verses that a question names; none while the Bible is not built. */
-export function versesOf(question: string, { readVerse }: Bible): Omit<AssistantSource, 'n'>[] {
-  const named = parseQueryReferences(question).flatMap(({ bookName, chapter, verses }) =>
-    verses.map((verse) => ({ bookName, chapter, verse })),
-  );
-  return named.slice(0, MOST_VERSES).flatMap(({ bookName, chapter, verse }) => {
+export function versesOf(
+  question: string,
+  { readVerse }: Bible,
+  most: number,
+): Omit<AssistantSource, 'n'>[] {
+  const named = parseQueryReferences(question).flatMap(({ bookName, chapter, verses }) => {
+    const isWhole = verses.length === 0 && most > VERSES_QUOTED;
+    const wanted = isWhole ? Array.from({ length: most }, (_, at) => at + 1) : verses;
+    return wanted.map((verse) => ({ bookName, chapter, verse }));
+  });
+  const found = named.flatMap(({ bookName, chapter, verse }) => {
     const ref = `${bookName} ${chapter}:${verse}`;
     const text = readVerse(bookName, chapter, verse);
-    return text ? { kind: 'verse' as const, ref, title: ref, text } : [];
+    return text ? [{ kind: 'verse' as const, ref, title: ref, text }] : [];
   });
+  return found.slice(0, most);
 }
 
 /** "[2] Ann Ames, Sermons, 1850: On Mercy" */

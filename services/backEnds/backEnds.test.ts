@@ -272,20 +272,30 @@ test('what no screen draws as Markdown comes without it, and a lesson names its 
   expect(content).toBe(`${plain}\n\nSources:\n[1] Ann Ames, On Mercy, 1850: Chapter I`);
 });
 
-test('a model that fails or breaks off is reported, and search shows its passages', async () => {
+test('a model that fails or breaks off is reported, and its passages are shown', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const { ask, service, answerTo } = await start(chat());
   const token = await service.signIn('anna@example.org');
   const failures: [Partial<FakeModelServer>, string][] = [
-    [{ failWith: 500 }, 'The language model has failed (500).'],
-    [{ failWith: 401 }, 'The language model’s service refuses the key.'],
+    [{ failWith: 500 }, 'The language model has failed (500)'],
+    [{ failWith: 401 }, 'The language model’s service refuses the key'],
     [{ answer: ['Mercy'], breaksOff: true }, 'The language model broke off its answer.'],
-    [{ answer: ['<b>'] }, 'The language model has written nothing.'],
+    [{ answer: ['<b>'] }, 'The language model has written nothing'],
   ];
   for (const [behavior, message] of failures) {
     Object.assign(model, { answer: [], failWith: undefined, breaksOff: false }, behavior);
-    const { text, error } = await answerTo('mercy');
-    expect([text, error]).toEqual([behavior.breaksOff ? `Mercy\n\n${BY_MODEL}` : '', message]);
+    const { text, sources, error } = await answerTo('mercy');
+    if (behavior.breaksOff) expect([text, error]).toEqual([`Mercy\n\n${BY_MODEL}`, message]);
+    else {
+      expect([text, error]).toEqual([
+        expect.stringContaining(`${message}, so these are`),
+        undefined,
+      ]);
+      const n = sources?.find(({ title }) => title === 'On Judgment')?.n;
+      expect(text).toContain(
+        `triumphs over judgment,’ and so it does always & everywhere.” [${n}]`,
+      );
+    }
     const found = await ask('POST /search-v2', { query: 'mercy', token });
     const partial = behavior.breaksOff ? `Mercy\n\n${NOT_WHOLE}\n\n${BY_MODEL}` : null;
     expect([found.answer, found.citations.length]).toEqual([partial, 2]);
@@ -334,6 +344,20 @@ test('a question with a subject of its own is not answered from the one before',
   };
   expect(await titlesFor('What is judgment?')).toEqual(['On Judgment']);
   expect(await titlesFor('Tell me more')).toEqual(['On Mercy']);
+});
+
+test('a change is written from the whole answer and its passages', async () => {
+  const { answerTo } = await start(local());
+  model.answer = ['Mercy wins.'];
+  const sermon = `${'So be it. '.repeat(700)}Amen.`;
+  const messages = [
+    { role: 'user', content: 'What of neighbors in need?' },
+    { role: 'assistant', content: sermon },
+    { role: 'user', content: 'Make the judgment in the conclusion milder' },
+  ];
+  const { sources } = await answerTo('', { messages, mode: 'sermon' });
+  expect(sources?.map(({ title }) => title)).toEqual(['On Mercy']);
+  expect(model.requests[0]?.body).toContain(sermon);
 });
 
 test('strangers who search without end do not take the search from members', async () => {
