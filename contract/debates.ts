@@ -49,14 +49,14 @@ export interface DebateProposition {
   text: string;
   affirmative?: string;
   negative?: string;
+  /** What the other debater says to it, where he does not plainly deny it. */
+  answer?: string;
   /** Where the book has these words. */
   at?: { si: number; idx: number };
 }
 
 /** What the debaters argue over beside that, in our own words. */
 export interface DebateClaim extends Omit<DebateProposition, 'number'> {
-  /** What the other debater says to it, where he does not deny it. */
-  answer?: string;
   /** A passage that argues it. */
   at?: { si: number; idx: number };
 }

@@ -221,7 +221,7 @@ test('the proposition map finds the wording and counts passages by speaker', () 
   const bare = { ...DEBATE, propositions: undefined };
   const headed = [{ title: 'Proposition I. Baptism saves (Ross affirms)', content: [] }];
   expect(propositionMap(bare, headed, INDEX).propositions).toMatchObject([
-    { source: 'heading', affirmative: 'Samuel Ross, Jr.', negative: 'John Walker', tab: 0 },
+    { source: 'heading', affirmative: 'Samuel Ross, Jr.', negative: '', tab: 0 },
   ]);
   expect(propositionMap(bare, TABS, INDEX).note).toContain('no proposition');
 });

@@ -2,7 +2,7 @@ import type { Debate, DebateTab, DebateTagIndex } from '@contract/debates';
 import { oneLine } from '../text/oneLine';
 import { participantNames, plainTabTitle } from './catalogText';
 import { perParagraph } from './perParagraph';
-import { resolveSpeaker, shownName, speakerKey, withoutRemarks } from './speakers';
+import { resolveSpeaker, shownName, speakerKey } from './speakers';
 import { placedTags } from './tagPlaces';
 
 export interface MappedProposition {
@@ -10,6 +10,8 @@ export interface MappedProposition {
   text: string;
   affirmative: string;
   negative: string;
+  /** What the other debater says to it, where he does not plainly deny it. */
+  answer?: string;
   source: 'catalog' | 'heading';
   /** Only of a heading. */
   tab?: number;
@@ -69,12 +71,12 @@ function catalogPropositions(debate: Debate): Proposition[] {
   const members = typeof propositions === 'string' ? [propositions] : (propositions ?? []);
   return members.map((member, index) => {
     if (typeof member === 'string') return readProposition(debate, member, index + 1);
-    const affirmative = member.affirmative ?? '';
     return {
       number: member.number ?? index + 1,
       text: oneLine(member.text),
-      affirmative,
-      negative: member.negative || othersThan(affirmative, debate),
+      affirmative: member.affirmative ?? '',
+      negative: member.negative ?? '',
+      answer: member.answer,
       source: 'catalog',
       at: member.at,
     };
@@ -85,8 +87,7 @@ function readProposition(debate: Debate, text: string, number: number): Proposit
   const [, wording, affirms, denies] = AFFIRMS_AND_DENIES.exec(text.trim()) ?? [];
   const source = 'catalog';
   if (!wording || !affirms || !denies) {
-    const negative = othersThan('', debate);
-    return { number, text: oneLine(text), affirmative: '', negative, source };
+    return { number, text: oneLine(text), affirmative: '', negative: '', source };
   }
   const affirmative = participantNamed(affirms, debate);
   const negative = participantNamed(denies, debate);
@@ -100,10 +101,9 @@ function headingPropositions(debate: Debate, tabs: Tabs): Proposition[] {
     const affirms = HEADING.exec(text)?.[1];
     if (!affirms) continue;
     const affirmative = participantNamed(affirms, debate);
-    const negative = othersThan(affirmative, debate);
     const number = found.length + 1;
     const at = { si: tab, idx: 0 };
-    found.push({ number, text, affirmative, negative, source: 'heading', tab, at });
+    found.push({ number, text, affirmative, negative: '', source: 'heading', tab, at });
   }
   return found;
 }
@@ -111,14 +111,6 @@ function headingPropositions(debate: Debate, tabs: Tabs): Proposition[] {
 function participantNamed(name: string, debate: Debate): string {
   const key = speakerKey(name);
   return participantNames(debate).find((each) => speakerKey(each) === key) ?? name;
-}
-
-function othersThan(name: string, debate: Debate): string {
-  const key = speakerKey(name);
-  return participantNames(debate)
-    .filter((each) => !name || speakerKey(each) !== key)
-    .map(withoutRemarks)
-    .join(', ');
 }
 
 const lettersOf = (text: string) => text.toLowerCase().replace(/[^a-z0-9]/g, '');

@@ -58,14 +58,14 @@ function contestOver(
   tags: readonly DebateTag[],
 ): Contest[] {
   const partyOf = (name?: string) => participantOf(analysed.debate, name)?.name;
-  const sides = analysed.marks.propositions.find((each) => each.id === id);
-  const tagsOf = (name?: string) =>
-    tags.filter(({ speaker }) => partyOf(speaker) && partyOf(speaker) === partyOf(name));
-  const [affirmative, negative] = [tagsOf(sides?.affirmative), tagsOf(sides?.negative)];
-  if (!affirmative.length || !negative.length) return [];
-  const usages = [usageOf(affirmative), usageOf(negative)];
+  const holder = partyOf(analysed.marks.propositions.find((each) => each.id === id)?.affirmative);
+  const ofDebaters = tags.filter(({ speaker }) => partyOf(speaker));
+  const affirmative = ofDebaters.filter(({ speaker }) => partyOf(speaker) === holder);
+  const others = ofDebaters.filter(({ speaker }) => partyOf(speaker) !== holder);
+  if (!affirmative.length || !others.length) return [];
+  const usages = [usageOf(affirmative), usageOf(others)];
   const citation = citationOf(analysed, id, affirmative[0]?.sessionIndex, usages);
-  return [{ key, citation, weight: Math.min(affirmative.length, negative.length) }];
+  return [{ key, citation, weight: Math.min(affirmative.length, others.length) }];
 }
 
 function writtenContests(analysed: AnalysedDebate): Contest[] {

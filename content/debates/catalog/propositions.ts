@@ -12,8 +12,8 @@ export function propositionsOf(
 ): Pick<Debate, 'proposition' | 'propositions' | 'claims'> {
   const { propositions: marked = [], tags = [] } = marksOf(key) ?? {};
   const propositions = marked
-    .flatMap(({ put, id, affirmative, negative }) =>
-      put ? [{ put, id, affirmative, negative }] : [],
+    .flatMap(({ put, id, affirmative, negative, answer }) =>
+      put ? [{ put, id, affirmative, negative, answer }] : [],
     )
     .sort((a, b) => a.put.tab - b.put.tab || a.put.para - b.put.para || a.put.start - b.put.start)
     .map(({ put, ...sides }, index) => ({

@@ -546,7 +546,7 @@ export const RECORDS: DebateRecord[] = [
       },
       {
         name: 'Abner Kneeland',
-        position: 'The evidence for the resurrection is open to serious doubt',
+        position: 'Puts the objections of a doubter, and is convinced in the end',
         affiliation: 'Universalist',
       },
     ],

@@ -26,7 +26,7 @@ export interface Place {
 /** What a second reader, who saw only the paragraph, said of a field. */
 export type Verdict = 'supported' | 'doubtful' | 'unsupported';
 
-/** What the debaters argue over: one affirms it, and the other denies it. */
+/** What the debaters argue over: one affirms it, and the other denies it or answers something else. */
 export interface MarkedProposition extends Omit<DebateClaim, 'at'> {
   id: string;
   /**

@@ -93,7 +93,7 @@ interface CardProps extends PlaceProps {
 }
 
 function PropositionCard({ proposition, isOnly, content, onJump }: CardProps) {
-  const { number, text, affirmative, negative, source, at } = proposition;
+  const { number, text, affirmative, negative, answer, source, at } = proposition;
   const isHeading = source === 'heading';
   return (
     <article className={styles.box} data-testid="proposition-card">
@@ -117,6 +117,7 @@ function PropositionCard({ proposition, isOnly, content, onJump }: CardProps) {
             {stopAfter(negative)}{' '}
           </>
         )}
+        {answer}
       </p>
       {at ? (
         <LinkButton data-testid="proposition-jump" onClick={() => onJump?.(at.si, at.idx)}>

@@ -66,10 +66,10 @@ function propositionsHtml({ propositions, note }: HandoutModel): string {
   if (propositions.length === 0) return `<p class="note">${note}</p>`;
   const isOnly = propositions.length === 1;
   return propositions
-    .map(({ number, text, affirmative, negative }) => {
+    .map(({ number, text, affirmative, negative, answer }) => {
       const label = isOnly ? '' : `Proposition ${number}. `;
       const side = (name?: string) => (name ? name + stopAfter(name) : 'not stated.');
-      const sides = `Affirms: ${side(affirmative)} Denies: ${side(negative)}`;
+      const sides = `Affirms: ${side(affirmative)} ${answer ?? `Denies: ${side(negative)}`}`;
       return `<p><b>${label}</b>${escapeHtml(text)}<br><span class="meta">${escapeHtml(sides)}</span></p>`;
     })
     .join('\n');

@@ -74,13 +74,14 @@ function Participant({ person }: { person: DebateParticipant | string }) {
 
 function Proposition({ proposition }: { proposition: DebateProposition | string }) {
   if (typeof proposition === 'string') return <li>{proposition}</li>;
-  const { text, affirmative, negative } = proposition;
+  const { text, affirmative, negative, answer } = proposition;
   return (
     <li>
       {typeof text === 'string' && text}
       {affirmative && (
         <small>
-          <span>✓ Affirmative: {affirmative}</span> <span>✗ Negative: {negative}</span>
+          <span>✓ Affirmative: {affirmative}</span>{' '}
+          <span>{negative ? `✗ Negative: ${negative}` : answer}</span>
         </small>
       )}
     </li>
