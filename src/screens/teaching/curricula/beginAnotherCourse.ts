@@ -28,7 +28,8 @@ export function beginAnotherCourse(studio: Studio, begun: Partial<StudioWork>): 
   const written = () => JSON.stringify(classOn('courseOrigin', studio.get()));
   const asBegun = written();
   const place = readUnsaved(old ?? '') ? 'under “Not saved yet”' : 'in My Study';
-  offerUndo(`“${curriculumName.trim() || 'Untitled'}” is kept ${place}`, async () => {
+  const name = curriculumName.trim() || 'Untitled';
+  offerUndo(`Another course begun. “${name}” is kept ${place}`, async () => {
     const isUntouched = written() === asBegun && !studio.get().courseOrigin;
     if (isUntouched) discardClass(studio, { id, page: 'builder' });
     if (await showClass(studio, 'courseOrigin', old)) studio.set(chosen);
