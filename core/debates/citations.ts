@@ -15,9 +15,9 @@ export function debateCitations(
 ): (Span & { ref: ScriptureRef })[] {
   const find = (words: string) => findSchemeRefs(words, refScheme, { verseExists });
   const inText = find(text).map((ref) => ({ ref, index: ref.index, length: ref.length }));
-  // Read together, since "vers. 34" goes on from the note before.
+  // Read together, since "vers. 34" goes on from the note before, and as a list: its number ends each.
   const notes = annotations.map(({ note }) => note);
-  const inNotes = find(notes.join('\n')).map((ref) => {
+  const inNotes = find(notes.join(';')).map((ref) => {
     const { keyword, at = 0 } = annotations[noteAt(notes, ref.index)] ?? { keyword: '' };
     return { ref, index: at, length: keyword.length };
   });

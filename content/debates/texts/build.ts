@@ -47,7 +47,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof debateTe
     output.json(debateFile('text', `deb-${key}`), text);
     output.json(
       debateFile('scripture-usage', `deb-${key}`),
-      scriptureUsage(text, verseExists, withPlacesMeant),
+      scriptureUsage(text, verseExists, withPlacesMeant, key),
     );
     output.json(titlePageFile(key), { blocks: titlePage, debate: true });
   }

@@ -57,6 +57,9 @@ test('a reference finds what cites it, in the text or beside it', () => {
   expect(found('Acts 3:1')).toEqual([]);
   items.push({ text: 'See the third chapter of the Acts, where he writes thus (Acts iii. 1).' });
   expect(found('Acts 3:1')).toEqual(['Acts iii. 1']);
+  items.push({ text: 'To this agree the words of Christ, Luk. 12.' });
+  expect(found('Luke 12:50')).toEqual([]);
+  expect(found('Luke 12')).toEqual(['Luk. 12']);
 });
 
 test('words match in their old spelling', () => {

@@ -10,7 +10,7 @@ import { participantList, stringList } from '@core/debates/catalogText';
 import { debateTextKind, normalizeDebateContent } from '@core/debates/readingText';
 import { decodeScriptureCites } from '@core/debates/scriptureUsage';
 import { oncePer } from '@core/oncePer';
-import { type Passage, passagesMeet, readPassages } from '@core/search/passages';
+import { type Passage, readPassages } from '@core/search/passages';
 import { isTermStopWord } from '@core/search/termStem';
 import { LRUCache } from 'lru-cache';
 import { contentUrl, fetchJsonOrNull } from '@/store/content';
@@ -18,6 +18,7 @@ import { debateCatalog } from './debateData';
 import { debateTabs, loadDebate } from './loadDebate';
 import { type DebatePassageHit, rankDebatePassages } from './ranking';
 import { printedPhrase } from './stems';
+import { citesAny } from './typedQuery';
 
 /** A paragraph, with its place in the reader. */
 export interface DebateSearchItem extends Omit<DebateContentItem, 'type' | 'text'> {
@@ -129,7 +130,7 @@ async function citesOf(debate: Debate, passages: readonly Passage[]): Promise<nu
   const all = decodeScriptureCites({ cites: [...cites, ...beside], speakers });
   const citing = all.filter(({ book, chapter, verse, verseEnd }) => {
     const cited = { book, chapter, verse: verse ?? undefined, rangeEnd: verseEnd ?? undefined };
-    return passages.some((passage) => passagesMeet(passage, cited));
+    return citesAny(passages, cited);
   });
   return shareOf(citing.length);
 }

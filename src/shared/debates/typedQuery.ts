@@ -99,13 +99,16 @@ export function hitsIn(searched: Searched, query: TypedQuery): TermHit[] {
   const citations = debateCitations(searched, verseExists);
   for (const [at, wanted] of references.entries()) {
     for (const { ref, index, length } of citations) {
-      const met = passagesOf(ref).filter((cited) => wanted.some((it) => passagesMeet(it, cited)));
-      // "The eleventh chapter" is not yet verse 32.
-      const isExact = met.some(({ verse }) => verse) || wanted.every(({ verse }) => !verse);
-      if (met.length > 0) hits.push({ index, length, term: words.length + at, isExact });
+      if (passagesOf(ref).some((cited) => citesAny(wanted, cited)))
+        hits.push({ index, length, term: words.length + at, isExact: true });
     }
   }
   return inTextOrder(hits);
+}
+
+/** "The eleventh chapter" is not yet verse 32. */
+export function citesAny(wanted: readonly Passage[], cited: Passage): boolean {
+  return wanted.some((it) => (cited.verse || !it.verse) && passagesMeet(it, cited));
 }
 
 /** Where all the words stand one after the other, in whatever form. */

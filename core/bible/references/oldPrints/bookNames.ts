@@ -77,8 +77,8 @@ for (const [name, spellings] of Object.entries(SPELLINGS)) {
     }
   }
 }
-// Words of their own.
-for (const word of ['hebrew', 'roman', 'judge', 'roma']) namesByForm.delete(word);
+// Words of their own; "Can. 8." is a canon.
+for (const word of ['hebrew', 'roman', 'judge', 'roma', 'can']) namesByForm.delete(word);
 
 /** The books that a printed name may mean, the likeliest first: "Iohn" after a 1 may also be John. */
 export function booksNamed(number: string | undefined, word: string): string[] {

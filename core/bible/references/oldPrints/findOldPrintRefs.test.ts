@@ -47,6 +47,12 @@ test.each([
   ['Iud. 9. 2. & gen. 49. 5. Iob. 13. 7.', 'Judges 9:2 | Job 13:7'],
   ['Iudith doth praise that act, vide Iud. 9. 2. Iob. 13. 7.', 'Job 13:7'],
   ['Job 33. Chap. 35. 16. Therefore', 'Job 33 | Job 35:16'],
+  [
+    'Gal. 2.14. He cautions them, chap. 5. vers. 1. as appears vers. 2. and so on',
+    'Galatians 2:14 | Galatians 5:1 | Galatians 5:2',
+  ],
+  ['Marc. 3.17. and 3. Iohn ver. 9. saith', 'Mark 3:17 | 3 John 1:9'],
+  ['Mat. 26.70. and 2. King. •0. ver. 1. and ver. 6.', 'Matthew 26:70'],
 ])('"%s" cites %s', (text, references) => {
   expect(
     findOldPrintRefs(text, { verseExists })
@@ -66,6 +72,8 @@ test.each([
   'Mr. Ives, verse 3.',
   'the fourtenth chapter of his booke',
   '1 Sam said',
+  'Concil. Trid. Sess. 7. Can. 1.',
+  'Concil. Eph. 2. & Concil. Chalced. Act. 16.',
 ])('"%s" cites nothing', (text) => {
   expect(findOldPrintRefs(text, { verseExists })).toEqual([]);
 });

@@ -3,7 +3,9 @@
  * "1. Iohn 2.19. & 5.7", "Exodus xxi, 10". After the name of a book the numbers are read one by
  * one, as long as each can be a verse or chapter there.
  */
+
 import { endOf, inTextOrder, overlapsAny } from '../../../text/spans';
+import { ONE_CHAPTER_BOOKS } from '../../books';
 import { matchFrom, scan } from '../forms';
 import { parseRomanNumeral } from '../romanNumerals';
 import type { FindOptions, ScriptureRef } from '../scriptureRef';
@@ -29,6 +31,8 @@ const CHAPTER = new RegExp(
 const CLOSES = /\s?[.,;:)\]”"’▪&]|\s*$|\s(?:and|to|of|from|is|was)\b/y;
 /** "Iudith 10. 3. Iud. 9. 10." is no place in Judges. */
 const JUDITH = /\b[IJ]udith\b/;
+/** "Concil. Eph. 2." is the second council of Ephesus, and "Concil. Chalced. Act. 16." a session. */
+const COUNCIL = /\b[CK]on[cs]il\w*\.? (?:\w+\.? )?$/;
 const YEAR_FOLLOWS = /[.,]?\s*1[5-9]\d\d/y;
 
 export function findOldPrintRefs(text: string, options: FindOptions): ScriptureRef[] {
@@ -42,7 +46,10 @@ function findNamedRefs(text: string, options: FindOptions): ScriptureRef[] {
   return scan(text, NAME, (name) => {
     const [, number, word = ''] = name;
     const end = name.index + name[0].length;
-    if (/^[IJ]ud$/.test(word) && JUDITH.test(text.slice(0, name.index))) return { refs: [], end };
+    const before = text.slice(0, name.index);
+    if (COUNCIL.test(before) || (/^[IJ]ud$/.test(word) && JUDITH.test(before))) {
+      return { refs: [], end };
+    }
     for (const book of booksNamed(number, word)) {
       const start = /^\d/.test(book) ? name.index : end - word.length;
       const refs = readNumbers(text, book, { start, end }, options);
@@ -63,6 +70,10 @@ function readNumbers(
   const match = matchFrom(CHAPTER, text, at);
   const { stop = '', word, digits, roman = '' } = match?.groups ?? {};
   const chapter = digits ? Number(digits) : parseRomanNumeral(roman);
+  if (!match && ONE_CHAPTER_BOOKS.has(book)) {
+    const only = withFirstVerse(text, { start, end: at, chapter: 1 });
+    return only.verse ? readPassages(text, book, only, options) : [];
+  }
   if (!match || !chapter) return [];
 
   const end = at + match[0].length;
