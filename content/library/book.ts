@@ -6,6 +6,8 @@ export interface Book {
   sections: Section[];
   /** Where the text comes from: a kind of source, and the book's name in it. */
   source: { type: string; id: string };
+  /** That a bare number behind a semicolon is a chapter: "Acts 20:6-16; 21". */
+  listsChapters?: boolean;
 }
 
 /** What is written by hand about a book. Its id and slug never change: users' notes name them. */
@@ -24,6 +26,8 @@ export interface Section {
   level?: 1 | 2 | 3;
   /** Where it is not by the book's author: a name, several with "and", or "" for an unsigned piece. */
   author?: string;
+  /** When it was written, where the book has works of several years. Null where nobody knows. */
+  year?: number | null;
   blocks: Block[];
 }
 

@@ -1,4 +1,5 @@
 /** The one writer of the library's book files. */
+import type { FindOptions } from '@core/bible/references/scriptureRef';
 import type { VerseExists } from '@core/bible/verseCounts';
 import { leadingPageNumber } from '@core/books/text/printedPages';
 import { escapeHtml } from '@core/text/escapeHtml';
@@ -13,7 +14,7 @@ const SECTION_TYPES = { 1: 'part', 2: 'chapter', 3: 'section' };
 const LAST_NOTE_NUMBER = 999;
 
 interface Context {
-  verseExists?: VerseExists;
+  references?: FindOptions;
   /** Notes are counted within their section. */
   nextNoteNumber(): number;
 }
@@ -22,9 +23,11 @@ interface Context {
  * Without `verseExists` neither references nor Greek are marked: a lexicon is full of both, and the
  * reader finds its references by the notation of that lexicon.
  */
-export function bookXml({ row, sections, source }: Book, verseExists?: VerseExists): string {
+export function bookXml(book: Book, verseExists?: VerseExists): string {
+  const { row, sections, source, listsChapters } = book;
+  const references = verseExists && { verseExists, listsChapters };
   const content = withWordsJoined(sections).map((section, index) =>
-    sectionXml(section, index, verseExists),
+    sectionXml(section, index, references),
   );
   const count = (tag: string) => content.reduce((sum, xml) => sum + xml.split(tag).length - 1, 0);
   const meta = {
@@ -56,9 +59,9 @@ export function bookXml({ row, sections, source }: Book, verseExists?: VerseExis
   ].join('\n');
 }
 
-function sectionXml(section: Section, index: number, verseExists?: VerseExists): string {
+function sectionXml(section: Section, index: number, references?: FindOptions): string {
   let notes = 0;
-  const context = { verseExists, nextNoteNumber: () => (notes++ % LAST_NOTE_NUMBER) + 1 };
+  const context = { references, nextNoteNumber: () => (notes++ % LAST_NOTE_NUMBER) + 1 };
   const blocks = section.blocks.map((block) => blockXml(block, context));
   return [
     `<section${sectionAttributes(section, index)} proofread="true">`,
@@ -67,7 +70,8 @@ function sectionXml(section: Section, index: number, verseExists?: VerseExists):
   ].join('\n');
 }
 
-function sectionAttributes({ title, level = 2, author, blocks }: Section, index: number): string {
+function sectionAttributes(section: Section, index: number): string {
+  const { title, level = 2, author, year, blocks } = section;
   const [number, type, startPage] = [index + 1, SECTION_TYPES[level], blocks[0]?.page];
   return attributes({
     id: `ch${number}`,
@@ -76,6 +80,7 @@ function sectionAttributes({ title, level = 2, author, blocks }: Section, index:
     type,
     level,
     author,
+    year: year === null ? '' : year,
     startPage,
   });
 }
@@ -97,12 +102,12 @@ function blockXml(block: Block, context: Context): string {
   return `<${block.type}${place}>${escapeText(curlQuotes(block.text))}</${block.type}>`;
 }
 
-function paragraphXml(text: Text, { verseExists, nextNoteNumber }: Context): string {
+function paragraphXml(text: Text, { references, nextNoteNumber }: Context): string {
   const marked = (words: Text) => {
     const runs = withCurledQuotes(runsOf(words));
-    return verseExists ? markReferences(runs, verseExists) : runs;
+    return references ? markReferences(runs, references) : runs;
   };
-  const toXml = verseExists ? runXml : unmarkedRunXml;
+  const toXml = references ? runXml : unmarkedRunXml;
   const calls: NoteCall[] = [];
   let xml = '';
   for (const run of marked(text)) {

@@ -1,6 +1,7 @@
 /** The markup inside a block: `<scripture ref>`, `<greek lang>`, `<em>` and `<strong>`. */
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { withoutOwnChapters } from '@core/bible/references/ownChapters';
+import type { FindOptions } from '@core/bible/references/scriptureRef';
 import type { VerseExists } from '@core/bible/verseCounts';
 import { cutRuns, plainText, type Run } from './book';
 
@@ -13,12 +14,13 @@ export function escapeText(text: string): string {
 }
 
 /** Gives each reference a run of its own. What the source has linked already stays as it is. */
-export function markReferences(runs: Run[], verseExists: VerseExists): Run[] {
+export function markReferences(runs: Run[], options: FindOptions): Run[] {
+  const { verseExists } = options;
   let marked = runs.map((run) =>
     !run.ref || isInBible(run.ref, verseExists) ? run : { ...run, ref: undefined },
   );
   const text = withoutOwnChapters(plainText(runs));
-  for (const { index, length, formatted } of findScriptureRefs(text, { verseExists })) {
+  for (const { index, length, formatted } of findScriptureRefs(text, options)) {
     const [before, rest] = cutRuns(marked, index);
     const [inside, after] = cutRuns(rest, length);
     if (inside.some(({ ref }) => ref) || inside.slice(0, -1).some(({ note }) => note)) continue;

@@ -47,7 +47,7 @@ test.each([
 ])('%s', (html, refs) => {
   const { blocks } = articleSection({ term: 'Prayer', html: `<p>As it says ${html}.</p>` });
   const runs = blocks.flatMap((block) =>
-    'text' in block ? markReferences(runsOf(block.text), verseExists) : [],
+    'text' in block ? markReferences(runsOf(block.text), { verseExists, listsChapters: true }) : [],
   );
   expect(runs.flatMap((run) => run.ref ?? [])).toEqual(refs);
 });

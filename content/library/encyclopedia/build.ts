@@ -33,5 +33,6 @@ export function build(context: StepContext<typeof encyclopedia>): void {
     .filter(({ blocks }) => blocks.length > 0);
   // What a writer quotes is not signed with his share.
   const sections = withAuthors(withoutStrayEnds(articles).map(withOthersWordsApart));
-  createBookWriter(context)({ row, sections, source: { type: 'json', id: 'isbe' } });
+  const source = { type: 'json', id: 'isbe' };
+  createBookWriter(context)({ row, sections, source, listsChapters: true });
 }

@@ -71,11 +71,18 @@ export function continuationRefs(
     // After "36-viii. 4", "10" is in chapter 8.
     const chapter = last.laterEnd?.replace(/:.*/, '') ?? last.chapter;
     const candidate = candidateOf(form, first.book, chapter);
-    listsChapters ||= text.slice(endOf(last), form.index).includes(';');
-    const isBare = !last.verse && !form.groups?.chapter && /^\d/.test(form[0]);
-    const readings = isBare ? [candidate, asChapters(candidate)] : [candidate];
+    const isBare = !form.groups?.chapter && /^\d/.test(form[0]);
+    const isBehindSemicolon = text.slice(endOf(last), form.index).includes(';');
+    const isLater = Number(candidate.verse) > Number(last.chapter);
+    const mayBeChapter = isBare && (!last.verse || (isBehindSemicolon && isLater));
+    listsChapters ||=
+      isBehindSemicolon && (!last.verse || options.listsChapters || isCited(candidate, last));
+    const readings = mayBeChapter ? [candidate, asChapters(candidate)] : [candidate];
     if (listsChapters) readings.reverse();
-    const [ref] = readings.flatMap((it) => validateScriptureRef(it, options.verseExists) ?? []);
+    const [ref] = readings
+      .flatMap((it) => validateScriptureRef(it, options.verseExists) ?? [])
+      // Leviticus has no thirtieth chapter: "Lev 4:1-35; 24-30" goes on with verses.
+      .sort((a, b) => Number(lacksItsEnd(a)) - Number(lacksItsEnd(b)));
     if (!ref) {
       options.rejected?.push(spanOf(form));
       break;
@@ -85,6 +92,16 @@ export function continuationRefs(
     listsChapters = !last.verse;
   }
   return { refs, end: endOf(last) };
+}
+
+/** A range of chapters whose last one does not exist. */
+function lacksItsEnd({ raw, verse, laterEnd }: ScriptureRef): boolean {
+  return !verse && !laterEnd && /\d[-–]\d/.test(raw);
+}
+
+/** As verse 13 is in "2 Chronicles 11:13-17; 13", which goes on with a chapter. */
+function isCited({ verse }: Candidate, last: ScriptureRef): boolean {
+  return Number(verse) <= Number(last.rangeEnd ?? last.commaVerse ?? last.verse);
 }
 
 function isFollowedByNextTwo(text: string, ref: ScriptureRef): boolean {

@@ -103,6 +103,15 @@ test.each([
   ['sent to Titus 2 Corinthians 7:6', '2 Corinthians 7:6'],
   ['Job. xiv. and Gen. 5 and Psalm XIV.', 'Job 14 | Genesis 5 | Psalms 14'],
   ['John, xx. 1; Ephes. iv. 3; Mtt. 5:8', 'John 20:1 | Ephesians 4:3 | Matthew 5:8'],
+  [
+    '2 Chronicles 11:13-17; 13; 14; 26:16-21; 29-31; 33:10',
+    '2 Chronicles 11:13-17 | 2 Chronicles 13 | 2 Chronicles 14 | 2 Chronicles 26:16-21 | 2 Chronicles 29-31 | 2 Chronicles 33:10',
+  ],
+  ['Dan. 4:10-12; 20-22; 5:7; 3', 'Daniel 4:10-12 | Daniel 4:20-22 | Daniel 5:7 | Daniel 5:3'],
+  [
+    'Lev. 4:1-35; 24-30; 5:1-3; 27',
+    'Leviticus 4:1-35 | Leviticus 4:24-30 | Leviticus 5:1-3 | Leviticus 27',
+  ],
   ['Heb. 11:1, 6; 12:2', 'Hebrews 11:1, 6 | Hebrews 12:2'],
   ['Rom 5:8, 6:1-4; vii. 2, 4', 'Romans 5:8 | Romans 6:1-4 | Romans 7:2 | Romans 7:4'],
   ['John 3:16, cf. ver. 18', 'John 3:16 | John 3:18'],

@@ -33,6 +33,8 @@ export interface FindOptions {
   verseExists: VerseExists;
   /** Receives what had the shape of a reference but is none. */
   rejected?: RejectedSpan[];
+  /** That a semicolon parts chapters in this text, also in "Genesis 14:14; 24". */
+  listsChapters?: boolean;
 }
 
 type Numeric = number | string;
