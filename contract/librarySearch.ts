@@ -57,6 +57,8 @@ export interface LibraryChapterHit extends BookOfHit {
   chapterTitle: string | null;
   /** Who wrote it; empty where the book names nobody. `bookAuthor` may be an editor. */
   chapterAuthor: string;
+  /** When it was written or first came out: some volumes have works of several years. */
+  chapterYear: number | null;
   /** Smaller is better. */
   rank: number;
   matchMode: MatchMode;
@@ -87,6 +89,7 @@ export interface LibraryShardArticle {
   chapterIndex: number;
   chapterTitle: string;
   chapterAuthor: string;
+  chapterYear: number | null;
   matchMode: MatchMode;
   shards: LibraryShard[];
   /** With `collectRefs`: the verses that the whole chapter names. */

@@ -12,6 +12,7 @@ import { withSlipsMended } from './scriptureSlips';
 import { withSpeechApart } from './speechApart';
 import { curlQuotes } from './typography';
 import { withExtractsApart } from './unmarkedExtracts';
+import { withWorkYears } from './workYears';
 
 /** What the `library` step learns of a book beside its file. Paragraphs go by their `pn`. */
 export interface BookFacts {
@@ -46,7 +47,7 @@ export function createBookWriter({ output, outputOf }: Pick<StepContext, 'output
 /** Gives the text of the book's file. See `bookXml` on `verseExists`. */
 export function writeBook(output: Output, given: Book, verseExists?: VerseExists): string {
   const { slug } = given.row;
-  const sections = given.sections.map((section) =>
+  const sections = withWorkYears(given.sections, slug).map((section) =>
     withOthersWordsApart(withExtractsApart(section, slug)),
   );
   const book = { ...given, sections: withSpeechApart(sections).map(withAuthorsRight) };

@@ -6,7 +6,7 @@ import { plainParagraphText } from '@core/books/paragraphText';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { isSubscriberList } from '@core/books/people/personLinker';
 import { printedPageFor } from '@core/books/text/printedPages';
-import { bookCitation, editionYearOf, writersOf } from '@core/citations/model';
+import { bookCitation, editionYearOf, writersOf, yearOf } from '@core/citations/model';
 import { readBookFiles } from '../library/bookFiles';
 import { isLexicon } from '../library/lexicons/rows';
 import type { Folder } from '../step';
@@ -16,6 +16,8 @@ export interface Paragraph {
   page?: string | number;
   /** Who wrote it; empty where the book names nobody. */
   author: string;
+  /** When it was written or first came out. */
+  year?: number;
   text: string;
 }
 
@@ -32,12 +34,13 @@ export function* readBooks(library: Folder): Generator<Book> {
     const parsed = parseSectionsSync(file.toString(), null, ads, { windowed: true });
     const sections = parsed.map((section) => {
       const ofSection = writersOf({ book: record, section });
+      const year = yearOf({ book: record, section }) ?? undefined;
       const paragraphs = section.paragraphs.flatMap((paragraph): Paragraph[] => {
         const { pn, author: writer } = paragraph;
         if (pn === undefined) return [];
         const author = writer === undefined ? ofSection : writersOf({ book: record, paragraph });
         const page = printedPageFor(pageMap, pn) ?? undefined;
-        return [{ pn, page, author, text: plainParagraphText(paragraph) }];
+        return [{ pn, page, author, year, text: plainParagraphText(paragraph) }];
       });
       const { title = '' } = section;
       const isProse = !/^(?:table of )?contents$/i.test(title) && !isSubscriberList(title);
@@ -50,12 +53,12 @@ export function* readBooks(library: Folder): Generator<Book> {
 
 export function citeOf(
   { record, slug }: Book,
-  { pn, page, author }: Paragraph,
+  { pn, page, author, year: written }: Paragraph,
   snippet: string,
 ): PersonCite {
   const { id, title, editors } = record;
   // An editor's words are no older than his edition.
-  const year = (author === editors && editionYearOf(record)) || record.year;
+  const year = (author === editors && editionYearOf(record)) || written;
   return { bookId: id, book: slug, title, author, year, page, para: pn, snippet };
 }
 

@@ -1,5 +1,6 @@
 /** A book's paragraphs as the paragraph index counts and reads them. */
 import type { CitedSection } from '../citations/types';
+import { yearIn } from './parse/head';
 import { elementsOf, PARAGRAPH_TAG, parseXmlAttributes, SECTION_TAG } from './parse/xmlText';
 
 /** As they are written, in the order of the file, the empty ones too. */
@@ -27,6 +28,6 @@ export function paragraphSources(xml: string): (at: number) => CitedSection {
   return (at) => {
     const section = parseXmlAttributes(sections[starts.findLastIndex((it) => it <= at)] ?? '');
     const { author = section.author } = parseXmlAttributes(paragraphs[at] ?? '');
-    return { title: section.title, author };
+    return { title: section.title, author, ...yearIn(section) };
   };
 }

@@ -49,6 +49,8 @@ export interface BookSection {
   level: number;
   /** Only where the print names one who is not the book's author, or is known to name none (""). */
   author?: string | null;
+  /** Only of a work in a volume with works of several years; null where its own is unknown. */
+  year?: number | null;
   paragraphs: BookParagraph[];
   /** The `pn` of its first `<p>`, even a hidden or empty one. */
   pn0?: number;
@@ -68,6 +70,7 @@ export interface TocEntry {
   type: string;
   level: number;
   author?: string;
+  year?: number | null;
   /** Where the heading stands in a book of one section. */
   paragraphIndex?: number;
 }

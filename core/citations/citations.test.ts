@@ -247,6 +247,11 @@ test('records for reference managers', () => {
   expect(citationToRis(translated)).toContain('N1  - Written ca. 426');
   const collected = cite({ ...LATER, year: 180, author: 'Ann Lee (editor)' });
   expect(citationToRis(collected)).not.toContain('Written');
+  const ofSeveral = { ...LATER, year: 320, author: 'Ann Lee (editor)' };
+  const rules = cite(ofSeveral, { section: { title: 'Rules', year: 380 } });
+  expect(citationToRis(rules)).toContain('N1  - Written ca. 380');
+  const undated = cite({ ...LATER, year: 320 }, { section: { title: 'Prayers', year: null } });
+  expect(citationToRis(undated)).not.toContain('Written');
   const book = cite({ author: 'Ann Écrivain', title: 'The {Way}\nof Life', place: '' });
   expect(citationToBibTeX(book)).toBe(
     '@book{ecrivain1890way,\n  author = {Ann Écrivain},\n  title = {The Way of Life},\n' +

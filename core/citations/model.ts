@@ -44,6 +44,12 @@ export function writersOf(position: BookPosition): string {
   return joinNames(bookCitation(position).authors);
 }
 
+/** When the words there were written or first came out. Some volumes have works of several years. */
+export function yearOf({ book, section }: Pick<BookPosition, 'book' | 'section'>): number | null {
+  const year = section?.year === undefined ? book.year : section.year;
+  return Number(year) > 0 ? Number(year) : null;
+}
+
 export function bookCitation(position: BookPosition): BookCitation {
   const { book, section, chapter, page } = position;
   const writer = position.paragraph?.author ?? section?.author;
@@ -69,6 +75,7 @@ export function bookCitation(position: BookPosition): BookCitation {
     place: book.place || null,
     publisher: (isSelfPublished ? authors.join(' and ') : book.publisher) || null,
     year: Number(book.year) > 0 ? Number(book.year) : null,
+    pieceYear: section?.year,
     editionYear: editionYearOf(book),
     isUndated: Boolean(book.publisher && book.editionNote?.startsWith('Text of an undated')),
     section: chapter ? chapterTitle(chapter) : sectionTitle(cutSection, book, isPeriodical),

@@ -47,10 +47,11 @@ export function printedYear({ editionYear, year, isUndated }: BookCitation): str
 
 /** Null unless a later printing is cited. That of collected ancient writings is the year of only one. */
 export function originalYear(model: BookCitation): string | null {
-  const { editionYear, year, isUndated, bookAuthors } = model;
+  const { editionYear, isUndated, bookAuthors } = model;
+  const isOfOne = bookAuthors.length === 0 && (model.year ?? 0) < FIRST_PRINTING;
+  const { pieceYear: year = isOfOne ? null : model.year } = model;
   const isLater = isUndated || (editionYear && editionYear !== year);
-  const isOfOne = bookAuthors.length === 0 && (year ?? 0) < FIRST_PRINTING;
-  return isLater && year && !isOfOne ? writeYear(year) : null;
+  return isLater && year ? writeYear(year) : null;
 }
 
 /** "First published 1736"; empty unless a later printing is cited. */

@@ -18,6 +18,7 @@ export interface CitedSection {
   title?: string | null;
   /** Of an article, a sermon or a preface. Empty where it is known to be by no author of the book. */
   author?: string | null;
+  /** Of a work in a volume with works of several years; null where its own is unknown. */
   year?: number | null;
   month?: number | null;
   day?: number | null;
@@ -41,6 +42,8 @@ export interface BookCitation {
   place: string | null;
   publisher: string | null;
   year: number | null;
+  /** When the cited piece was written, in a volume with works of several years. */
+  pieceYear?: number | null;
   /** Of the printing that the text follows, when that is later. */
   editionYear: number | null;
   /** That printing bears no year, and its publisher may not have existed in `year`. */

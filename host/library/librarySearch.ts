@@ -162,7 +162,7 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
       const readSection = await books.open(fileNameOf(bookId));
       const articles = hits
         .filter((hit) => hit.bookId === bookId)
-        .map(({ chapterIndex, chapterTitle, chapterAuthor, matchMode }) => {
+        .map(({ chapterIndex, chapterTitle, chapterAuthor, chapterYear, matchMode }) => {
           // Markup that a book holds as escaped text is no words either.
           const section = (readSection?.(chapterIndex) ?? '')
             .replaceAll('&lt;', '<')
@@ -171,6 +171,7 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
             chapterIndex,
             chapterTitle: chapterTitle || `Section ${chapterIndex + 1}`,
             chapterAuthor,
+            chapterYear,
             matchMode,
             shards: quoteShards(
               excerptsOf(section, count, [around, ofWords]),

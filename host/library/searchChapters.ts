@@ -21,8 +21,8 @@ const MAX_LIMIT = 500;
 type Row = Omit<LibraryChapterHit, 'matchMode'>;
 
 const FIELDS = `c.id AS chapterId, c.book_id AS bookId, c.chapter_index AS chapterIndex,
-  c.chapter_title AS chapterTitle, c.author AS chapterAuthor, b.title AS bookTitle, b.author AS bookAuthor,
-  b.year AS bookYear, b.category AS bookCategory`;
+  c.chapter_title AS chapterTitle, c.author AS chapterAuthor, c.year AS chapterYear,
+  b.title AS bookTitle, b.author AS bookAuthor, b.year AS bookYear, b.category AS bookCategory`;
 
 export interface ChapterOptions extends LibrarySearchOptions {
   /** Only what these have written, by their names as the books have them. */
@@ -151,8 +151,8 @@ function filtersOf(options: ChapterOptions): Filter[] {
   if (places) filters.push([`(b.category IS NULL OR b.category NOT IN (${places}))`, ...excluded]);
   if (category) filters.push(['lower(b.category) LIKE ?', like(category)]);
   if (bookId) filters.push(['c.book_id = ?', String(bookId)]);
-  if (yearFrom) filters.push(['b.year >= ?', Number(yearFrom)]);
-  if (yearTo) filters.push(['b.year <= ?', Number(yearTo)]);
+  if (yearFrom) filters.push(['c.year >= ?', Number(yearFrom)]);
+  if (yearTo) filters.push(['c.year <= ?', Number(yearTo)]);
   return filters;
 }
 

@@ -39,7 +39,7 @@ const MOST_KEPT = 5000;
 const MOST_AROUND = 40;
 
 const PASSAGE = `
-  SELECT p.id, p.kind, b.id AS bookId, b.slug, b.title, p.author, b.author AS bookAuthor, b.year,
+  SELECT p.id, p.kind, b.id AS bookId, b.slug, b.title, p.author, b.author AS bookAuthor, s.year,
     b.category,
     b.is_restoration AS isRestoration, s.id AS sectionId, s.title AS sectionTitle, s.reader_index AS sectionIdx,
     p.file_index AS fileIndex, p.pn, p.page, p.text

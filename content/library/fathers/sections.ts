@@ -9,6 +9,8 @@ import { CALL, type Division, type Line } from './readTei';
 /** In characters, without the notes. */
 const LONG_SECTION = 45_000;
 const LONGEST_TITLE = 90;
+/** By itself such a title would not say what is cited. */
+const PART_OF_WORK = /^(?:Elucidation|Book [IVX]+\b|Sec\. |General Note)/;
 
 function isDivision(part: Line | Division): part is Division {
   return 'parts' in part;
@@ -25,10 +27,8 @@ export function volumeSections(divisions: Division[]): Section[] {
 }
 
 function sectionsOf(division: Division, level: 1 | 2 | 3, within: string): Section[] {
-  const name = headOf(division).replace(/^[IVX]+\. /, '') || 'Notes';
-  const title = shorten(
-    /^(?:Elucidation|Book [IVX]+$|General Note)/.test(name) && within ? `${within}: ${name}` : name,
-  );
+  const name = shorten(headOf(division).replace(/^[IVX]+\. /, '') || 'Notes');
+  const title = PART_OF_WORK.test(name) && within ? `${within}: ${name}` : name;
   const hasWorks = division.parts.some((part) => isDivision(part) && isWork(part));
   const sections: Section[] = [];
   let parts: (Line | Division)[] = [];
@@ -67,7 +67,7 @@ function shorten(title: string): string {
 
 function continuedTitle(title: string, first?: Division): string {
   const label = first && /^(?:Chap(?:ter|\.) )?([IVXLC]+)\b/.exec(headOf(first))?.[1];
-  const work = title.replace(/^(Book [IVX]+)\..*/, '$1');
+  const work = title.replace(/(\bBook [IVX]+)\..*/, '$1');
   return label ? `${work}, from Chapter ${label}` : `${work}, continued`;
 }
 

@@ -15,7 +15,7 @@ const SCHEMA = `
     book_id INTEGER, file_index INTEGER, first_pn INTEGER, PRIMARY KEY (book_id, file_index)
   ) WITHOUT ROWID;
   CREATE TABLE sections (
-    id INTEGER PRIMARY KEY, book_id INTEGER, reader_index INTEGER, title TEXT
+    id INTEGER PRIMARY KEY, book_id INTEGER, reader_index INTEGER, title TEXT, year INTEGER
   );
   CREATE TABLE explained (
     chapter TEXT, section_id INTEGER, PRIMARY KEY (chapter, section_id)
@@ -37,7 +37,7 @@ export function createPassageDatabase(file: string) {
   database.exec(`PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF; ${SCHEMA} BEGIN`);
   const insertBook = database.prepare('INSERT INTO books VALUES (?, ?, ?, ?, ?, ?, ?, ?)');
   const insertFileSection = database.prepare('INSERT INTO file_sections VALUES (?, ?, ?)');
-  const insertSection = database.prepare('INSERT INTO sections VALUES (NULL, ?, ?, ?)');
+  const insertSection = database.prepare('INSERT INTO sections VALUES (NULL, ?, ?, ?, ?)');
   const insertExplained = database.prepare('INSERT INTO explained VALUES (?, ?)');
   const insertPassage = database.prepare(
     'INSERT INTO passages VALUES (NULL, ?, ?, ?, ?, ?, ?, ?, ?)',
@@ -66,7 +66,8 @@ export function createPassageDatabase(file: string) {
       const bookWords = foldLigatures(`${title} ${author}`);
       for (const section of sections) {
         if (!section.passages.some(isFound)) continue;
-        const sectionId = insertSection.run(id, section.index, section.title).lastInsertRowid;
+        const { index, title, year } = section;
+        const sectionId = insertSection.run(id, index, title, year).lastInsertRowid;
         for (const chapter of section.explains) insertExplained.run(chapter, sectionId);
         for (const passage of section.passages) {
           const { kind, fileIndex, pn, page, author: writer, text, heading } = passage;

@@ -7,7 +7,7 @@ import { buildReaderSections } from '@core/books/readerSections';
 import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
 import { type PageMap, type PrintedPage, printedPageFor } from '@core/books/text/printedPages';
 import type { ReaderParagraph, ReaderSection } from '@core/books/types';
-import { bookCitation, isList, writersOf } from '@core/citations/model';
+import { bookCitation, isList, writersOf, yearOf } from '@core/citations/model';
 import { oneLine } from '@core/text/oneLine';
 import { writerOf } from '@core/text/quotations';
 import { splitSentences } from '@core/text/sentences';
@@ -29,6 +29,8 @@ export interface Passage {
 
 export interface PassageSection {
   title: string;
+  /** When it was written or first came out. */
+  year: number | null;
   /** In the reader's section list. */
   index: number;
   /** The chapters of the Bible that it explains. */
@@ -77,7 +79,8 @@ export function passagesOf(
     const sectionTitle = oneLine(withoutTags(piece));
     const explains = explainedChapters(title, sectionTitle, section.paragraphs);
     const passages = passagesIn(section, record, placeOf);
-    return { title: sectionTitle, index, explains, passages };
+    const sectionYear = yearOf({ book: record, section });
+    return { title: sectionTitle, year: sectionYear, index, explains, passages };
   });
   return { sections, firstPns };
 }

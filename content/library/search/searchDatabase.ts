@@ -3,7 +3,7 @@ import { explainedChapters } from '@core/books/explainedChapter';
 import { scanSections } from '@core/books/parse/scanSections';
 import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
 import type { BookSection } from '@core/books/types';
-import { bookCitation, writersOf } from '@core/citations/model';
+import { bookCitation, writersOf, yearOf } from '@core/citations/model';
 import { runGeneratorSync } from '@core/steps';
 import { DatabaseSync } from '../../sqlite';
 
@@ -19,7 +19,7 @@ const SCHEMA = `
   CREATE TABLE books (id TEXT PRIMARY KEY, title TEXT, author TEXT, year INTEGER, category TEXT);
   CREATE TABLE chapters (
     id INTEGER PRIMARY KEY, book_id TEXT, chapter_index INTEGER, chapter_title TEXT,
-    author TEXT
+    author TEXT, year INTEGER
   );
   CREATE TABLE explained (
     chapter TEXT, chapter_id INTEGER, PRIMARY KEY (chapter, chapter_id)
@@ -45,7 +45,7 @@ export function createSearchDatabase(file: string) {
   // A build that is killed begins again, so there is nothing to roll back.
   database.exec(`PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF; ${SCHEMA} BEGIN`);
   const insertBook = database.prepare('INSERT INTO books VALUES (?, ?, ?, ?, ?)');
-  const insertChapter = database.prepare('INSERT INTO chapters VALUES (NULL, ?, ?, ?, ?)');
+  const insertChapter = database.prepare('INSERT INTO chapters VALUES (NULL, ?, ?, ?, ?, ?)');
   const insertExplained = database.prepare('INSERT INTO explained VALUES (?, ?)');
   const insertText = database.prepare('INSERT INTO chapters_fts (rowid, text) VALUES (?, ?)');
 
@@ -57,7 +57,14 @@ export function createSearchDatabase(file: string) {
       for (const { index, section, text } of chapters) {
         const chapterTitle = bookCitation({ book, section }).section ?? section.title;
         const writers = writersOf({ book, section });
-        const { lastInsertRowid } = insertChapter.run(id, index, chapterTitle, writers);
+        const chapterYear = yearOf({ book, section });
+        const { lastInsertRowid } = insertChapter.run(
+          id,
+          index,
+          chapterTitle,
+          writers,
+          chapterYear,
+        );
         insertText.run(lastInsertRowid, text);
         for (const chapter of explainedChapters(title ?? '', chapterTitle, section.paragraphs))
           insertExplained.run(chapter, lastInsertRowid);

@@ -63,7 +63,7 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
     ];
     const verseOf = commentators.versesIn(library.text(record.xmlUrl), book.slug);
     for (const { title, paragraphs } of book.sections) {
-      for (const { pn, page, author, text } of paragraphs) {
+      for (const { pn, page, author, year, text } of paragraphs) {
         const named = findWords(text, title);
         for (const key of new Set(named.map(({ key }) => key)))
           naming.set(key, (naming.get(key) ?? 0) + 1);
@@ -71,7 +71,7 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
           const passage: WriterPassage = {
             quote,
             title: record.shortTitle ?? record.title,
-            year: record.year,
+            year,
             page: page === undefined ? undefined : String(page),
             section: title || undefined,
             bookId: record.id,

@@ -38,7 +38,7 @@ export function groupWriters(found: Explanation[]): WritersFile {
       if (!ofGroup) return [];
       const writers = [...groupBy(ofGroup, ({ author }) => author)].map(
         ([author, explanations]): Writer => {
-          const years = explanations.flatMap(({ record }) => record.year ?? []);
+          const years = explanations.flatMap(({ passage }) => passage.year ?? []);
           return {
             author,
             first: years.length > 0 ? Math.min(...years) : undefined,

@@ -39,6 +39,11 @@ function* eachTocEntry(head: string): Generator<Attributes> {
   for (const [, text = ''] of head.matchAll(/<entry\s([^>]*?)\/>/g)) yield parseXmlAttributes(text);
 }
 
+/** Of a section with a year of its own, which may be unknown. */
+export function yearIn({ year }: Attributes): { year?: number | null } {
+  return year === undefined ? {} : { year: leadingInteger(year) || null };
+}
+
 /** From the attributes of an entry or a section, with its position counted from 0. */
 export function tocEntryFrom(attributes: Attributes, index: number): TocEntry {
   const { number, title, type, level, author } = attributes;
@@ -48,6 +53,7 @@ export function tocEntryFrom(attributes: Attributes, index: number): TocEntry {
     type: type || 'chapter',
     level: leadingInteger(level) || 2,
     ...(author !== undefined && { author }),
+    ...yearIn(attributes),
   };
 }
 

@@ -38,7 +38,7 @@ export function LibraryPassages({ query }: { query: string }) {
         <button key={hit.chapterId} type="button" onClick={() => open(hit)}>
           {hit.bookTitle}
           <small>
-            {[hit.chapterAuthor, hit.bookYear, hit.chapterTitle || `§${hit.chapterIndex}`]
+            {[hit.chapterAuthor, hit.chapterYear, hit.chapterTitle || `§${hit.chapterIndex}`]
               .filter(Boolean)
               .join(' · ')}
           </small>

@@ -93,7 +93,7 @@ const MatchList = memo(({ found, onOpen }: { found: Found } & Pick<Props, 'onOpe
 });
 
 function MatchRow({ match, onClick }: { match: LibraryChapterMatch; onClick(): void }) {
-  const { chapterTitle, chapterIndex, chapterAuthor, bookTitle, bookYear, snippets } = match;
+  const { chapterTitle, chapterIndex, chapterAuthor, chapterYear, bookTitle, snippets } = match;
   return (
     <button
       type="button"
@@ -105,7 +105,7 @@ function MatchRow({ match, onClick }: { match: LibraryChapterMatch; onClick(): v
       <small>
         {bookTitle}
         {chapterAuthor && ` — ${chapterAuthor}`}
-        {bookYear ? ` (${bookYear})` : ''}
+        {chapterYear ? ` (${chapterYear})` : ''}
       </small>
       {snippets.map(({ beforeContext, match, afterContext }, i) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two snippets may read alike, and none moves.

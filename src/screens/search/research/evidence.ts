@@ -5,7 +5,7 @@ import { citeWords } from '@/shared/debates/citeWords';
 import { appendToWriting } from '@/shared/documents/writing/appendToWriting';
 import { newWritingBlock } from '@/shared/documents/writing/document';
 import { debatePlace } from '../debatePlace';
-import type { LibraryBookHits, LibrarySectionHit } from './find/books';
+import { citedFor, type LibraryBookHits, type LibrarySectionHit } from './find/books';
 
 /** Adds a section's excerpts, with where they were found, to what the user writes. False when that failed. */
 export async function appendResearchEvidence(
@@ -19,11 +19,13 @@ export async function appendResearchEvidence(
 }
 
 async function evidenceOf(
-  { bookId, bookTitle, bookAuthor, bookYear }: LibraryBookHits,
-  { chapterTitle, chapterAuthor }: LibrarySectionHit,
+  book: LibraryBookHits,
+  section: LibrarySectionHit,
   { text, author }: LibrarySectionHit['shards'][number],
   query: string,
 ) {
+  const { bookId, bookTitle, bookAuthor, bookYear } = citedFor(book, section);
+  const { chapterTitle, chapterAuthor } = section;
   const parts = [decodeXmlEntities(bookTitle), author ?? chapterAuthor ?? bookAuthor, bookYear];
   const { debateId } = debatePlace(bookId, text) ?? {};
   const cited = debateId && (await citeWords(debateId, asPrinted(text)));

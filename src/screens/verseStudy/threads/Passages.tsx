@@ -1,5 +1,6 @@
 import { lettersOnly } from '@core/books/paragraphText';
 import { pagesAcross, printedPageFor } from '@core/books/text/printedPages';
+import { yearOf } from '@core/citations/model';
 import { createTracer } from '@core/search/tracedWords';
 import { oneLine } from '@core/text/oneLine';
 import { cutAtSpans, endOf, inTextOrder, type Span, textOf } from '@core/text/spans';
@@ -68,7 +69,8 @@ interface CardProps {
 export const PassageCard = memo(function PassageCard({ passage, marked = '' }: CardProps) {
   const [isWhole, setWhole] = useState(false);
   const [copied, showCopied] = useBriefStatus(COPIED_MS);
-  const { title, author, year, text, extract, slug, section, paraIdx = -1 } = passage;
+  const { title, author, text, extract, slug, section, paraIdx = -1 } = passage;
+  const year = yearOf({ book: passage, section });
   const pageMap = useSettled(useMemo(() => loadPageMap(slug), [slug]));
   const terms = useMemo(() => marked.split('\n').filter((term) => term.trim()), [marked]);
   const spans = useMemo(() => terms.flatMap((term) => createTracer(term)(text)), [terms, text]);

@@ -4,7 +4,13 @@ import { pagesAcross, printedPageBefore } from '@core/books/text/printedPages';
 import { partSubheader } from '@core/books/text/titles';
 import type { ReaderParagraph } from '@core/books/types';
 import { formatBibliographyEntry, formatNoteCitation } from '@core/citations/formats';
-import { type BookPosition, bookCitation, isFrontMatter, writersOf } from '@core/citations/model';
+import {
+  type BookPosition,
+  bookCitation,
+  isFrontMatter,
+  writersOf,
+  yearOf,
+} from '@core/citations/model';
 import { joinPresent } from '@core/citations/pieces';
 import { citationToBibTeX, citationToRis } from '@core/citations/records';
 import type { BookCitation } from '@core/citations/types';
@@ -35,7 +41,8 @@ export function pieceAt(open: OpenPlace, paragraph?: ReaderParagraph) {
 
 /** "Ann Lee, The Way (1890)" */
 export function citedAsPiece(open: OpenPlace, paragraph?: ReaderParagraph) {
-  const { title, year } = open.book.meta;
+  const { title } = open.book.meta;
+  const year = yearOf(placeIn(open));
   return citedAs(pieceAt(open, paragraph).author, (author) =>
     joinPresent([author, `${title}${year ? ` (${year})` : ''}`]),
   );

@@ -21,12 +21,20 @@ export interface LibrarySectionHit {
   chapterTitle: string;
   /** Who wrote it; empty where the book names nobody, and unknown of a debate. */
   chapterAuthor?: string;
+  /** Where the section is of another year than the book, or of an unknown one. */
+  chapterYear?: number | null;
   /** "any" where no section has all words of the query. */
   matchMode?: string;
   /** An excerpt may be by another, or by nobody who is named. */
   shards: { text: string; author?: string }[];
   /** The verses that the section names. */
   refs?: string[];
+}
+
+/** The book as it is cited for one of its sections. */
+export function citedFor(book: LibraryBookHits, section: LibrarySectionHit): LibraryBookHits {
+  const { chapterYear } = section;
+  return chapterYear === undefined ? book : { ...book, bookYear: chapterYear };
 }
 
 export interface WriterHits {

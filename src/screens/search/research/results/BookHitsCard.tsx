@@ -8,7 +8,7 @@ import { passageCitation } from '@/shared/assistant/copying/sourceCitation';
 import { citedAs } from '@/shared/library/citations/citedAs';
 import { isPhoneApp } from '@/store/platform';
 import { appendResearchEvidence } from '../evidence';
-import type { LibraryBookHits, LibrarySectionHit } from '../find/books';
+import { citedFor, type LibraryBookHits, type LibrarySectionHit } from '../find/books';
 import { openBook } from '../openTarget';
 import { useResearchActions } from './context';
 import styles from './results.module.css';
@@ -60,7 +60,8 @@ function BookSection({ book, section }: { book: LibraryBookHits; section: Librar
   const { query } = useResearchActions();
   const [status, showStatus] = useBriefStatus();
   const { chapterTitle, chapterAuthor: writer = book.bookAuthor ?? '', shards } = section;
-  const cite = (chapterAuthor: string) => passageCitation(book, { chapterTitle, chapterAuthor });
+  const cite = (chapterAuthor: string) =>
+    passageCitation(citedFor(book, section), { chapterTitle, chapterAuthor });
 
   async function addEvidence(): Promise<void> {
     const isAdded = await appendResearchEvidence(book, section, query);
