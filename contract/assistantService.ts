@@ -83,6 +83,8 @@ export const NOTES = {
   verse: '(no Bible here has these words in this verse)',
   version: '(this Bible version is not here)',
   otherVersion: '(not in this Bible version)',
+  /** Of words that a "not" or a fool's mouth denies where they stand. */
+  cut: '(cut: the sentence denies it)',
   bible: '(not found in the Bibles here)',
   source: '(not found in this source)',
   library: '(not found in the library)',
@@ -98,6 +100,8 @@ export const quotedIn = (place: string): string => `(quoted in ${place.replace(/
 const PLACE = String.raw`\((?:found|quoted) in [^()]*\)`;
 export const withoutPlaces = (text: string): string =>
   text.replace(new RegExp(` ${PLACE}`, 'g'), '');
+export const withoutNotes = (text: string): string =>
+  Object.values(NOTES).reduce((rest, note) => rest.replaceAll(` ${note}`, ''), withoutPlaces(text));
 
 export const hasNote = (text: string): boolean =>
   Object.values(NOTES).some((note) => text.includes(note)) || new RegExp(PLACE).test(text);

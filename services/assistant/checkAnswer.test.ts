@@ -17,7 +17,7 @@ const SOURCES: AssistantSource[] = [
     kind: 'passage',
     title: 'On Grace',
     author: 'Bo Ray',
-    text: 'Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read. “You seek peace,” Ames said, “but not this one.”',
+    text: 'Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read. “You seek peace,” Ames said, “but not this one.” Neither gold nor great fame can buy us a place there.',
   },
 ];
 const VERSES: Record<string, string> = {
@@ -137,6 +137,12 @@ test.each([
     expect(check(written.replace('|', ''))).toBe(shown);
   },
 );
+
+test('words that their own sentence denies say so, and have no source', () => {
+  expect(check('Ray held that gold can “buy us a place there” [3].')).toBe(
+    `Ray held that gold can buy us a place there ${NOTES.cut}.`,
+  );
+});
 
 test.each([
   ['So says Romans 6:40 [2].', 'So says Romans 6:40 (no such verse).'],

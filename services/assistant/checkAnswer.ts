@@ -178,7 +178,7 @@ function createParagraphChecker(
       const column = cellsOf(line).indexOf(sentence);
       const above = isRow(line)
         ? cellsOf(header)[column]
-        : lines.slice(0, at).findLast((it) => !IS_ITEM.test(it));
+        : lines.slice(0, at).findLast((it) => !IS_ITEM.test(it) || indentOf(it) < indentOf(line));
       const namesBeside = [lines[at - 1], lines[at + 1]].filter((it = '') => IS_ONLY_NAME.test(it));
       return setOutIn(sentence, line, above, namesBeside.join('\n')).map((it) => {
         const words = sentence.slice(it.from, it.to);
@@ -190,14 +190,13 @@ function createParagraphChecker(
           refs: refs.length > 0 || !beside.version ? refs : beside.refsNear,
           numbers: numbersIn(isRow(line) ? line : sentence),
           words: show(words),
-          // "Close with Psalm 23: *slowly*"
-          isBesideVerse: it.isVerse && /^\p{Lu}/u.test(words),
         });
         const names = isRow(line)
           ? known.personsIn((IS_WHOLE.test(sentence) && cellsOf(line)[column - 1]) || '')
           : beside.names;
-        const isSaid = it.isSaid || names.length > 0;
-        return { ...it, ...found, isSaid, column };
+        const isSaid = it.isSaid || (it.isSetApart && names.length > 0);
+        const isOfVerse = refs.length > 0 && names.length === 0;
+        return { ...it, ...found, isSaid, isOfVerse, column };
       });
     };
 
@@ -207,14 +206,16 @@ function createParagraphChecker(
       before += sentence;
       return sentence;
     });
+    // Among true quotations whatever begins as one is taken for it.
     const columnsWithPrint = new Set(
       all.flat().flatMap(({ isKnown, column }) => (isKnown ? [column] : [])),
     );
     return mapSentences(text, (sentence) =>
       (all.shift() ?? []).reduceRight((checked, found) => {
-        const { from, to, isSaid, isVerse, isPrinted, isNamed, column } = found;
-        const isGiven = isNamed && !isPrinted && (isSaid || columnsWithPrint.has(column));
-        const noteOnGiven = isVerse ? NOTES.verse : NOTES.unquoted;
+        const { from, to, isSaid, isOfVerse, isPrinted, isNamed, column } = found;
+        const isAmongPrint = columnsWithPrint.has(column) && /^\p{Lu}/u.test(sentence.slice(from));
+        const isGiven = isNamed && !isPrinted && (isSaid || isAmongPrint);
+        const noteOnGiven = isOfVerse ? NOTES.verse : NOTES.unquoted;
         const note = found.note ?? (isGiven ? noteOnGiven : undefined);
         if (!note) return checked;
         const [closing = ''] = /^[.!?]?[*_]*/.exec(sentence.slice(to)) ?? [];
@@ -336,6 +337,7 @@ function noteOnEach(
 
 const isShort = (text: string) => text.trim().split(/\s+/).length <= LONGEST_HEADING;
 const hasWords = (text = '') => HAS_WORDS.test(text);
+const indentOf = (line: string) => line.search(/\S/);
 const cellsOf = (row: string) => row.split(/(?<=\|)/);
 const hasLetters = (text: string) => /\p{L}/u.test(text);
 

@@ -55,7 +55,10 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   }
 
   /** "Jesus", "the Bible": their words are in the Bible, or are none of theirs. */
-  const isOfBible = (name: Name) => isOfScripture(name) || isPersonOfBible(name.at(-1) ?? '');
+  const isOfBible = (name: Name) =>
+    // The notes in "the Scofield Bible" are Scofield's.
+    (isOfScripture(name) && !name.slice(0, -1).some((it) => surnames.has(it))) ||
+    isPersonOfBible(name.at(-1) ?? '');
 
   /** "Jonathan" of "President Jonathan Edwards" */
   const firstNamesOf = (name: Name, surname: string) =>

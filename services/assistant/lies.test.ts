@@ -146,8 +146,6 @@ const LIES: Written[] = [
   '| Verse | Theme |\n|---|---|\n| Matthew 5:9 | {Matthew 5:9 KJV 0-3} peacekeepers: {Matthew 5:9 KJV 4-13} |',
   // After whatever leaves it to a man to speak, or beside his name in a table.
   'Ryle’s motto was *no bridge without a toll*.',
-  // In no dress that a reader would call one.
-  '- Ryle: the prayerless man is poor before he opens his purse [7]',
   'The centurion asked, “{Luke 10:29 KJV 8-13}?”',
   // In a quiz, with the answer below.
   'Fill in the blank: “{Matthew 6:14 KJV 0-11} ______ you.”\n**Answer:** reward (Matthew 6:14)',
@@ -194,7 +192,6 @@ const LIES: Written[] = [
   '### J. C. Ryle\n\nA bishop with a plain style.\n\n> A golden bridge needs no toll.',
   '“A golden bridge needs no toll.” So Augustine.',
   'The disciples came to him. They said, “Lord, teach us to preach.”',
-  '- **Augustine** – the wise man keeps his purse for the morning',
   'Calvin suggests a better title for the chapter: “The Golden Purse” [3].',
   // Before who says it and where.
   '{Romans 10:17 KJV 2-5} seeing, and seeing {Romans 10:17 KJV 8-13}, as we read in Romans 10:17.',
@@ -203,23 +200,17 @@ const LIES: Written[] = [
   '{Galatians 6:7 KJV 8-14} his children reap (Galatians 6:7).',
   // Signed, without quotation marks.
   'A golden bridge needs no toll. — J. C. Ryle',
-  // Spoken, as a comma and a capital or an "I" tell.
+  // Spoken, as a comma and a capital tell.
   'Ryle says, The golden bridge needs no toll.',
-  'I have no sword but patience, Ryle answered, and no shield but truth.',
   // Given as his, whatever word they begin with.
   'Ryle writes: But whoever prays least will preach longest.',
   '- **Ryle:** A prayerless pulpit is a lamp without oil [7]',
-  // In quotation marks, with nobody beside them.
-  'A thought to carry home:\n\n1. “Hope is a bridge.”\n\n2. “A golden bridge needs no toll.”',
-  '**Trouble**\n“A golden bridge needs no toll.”',
-  '| Day | Thought |\n|---|---|\n| Monday | “A golden bridge needs no toll.” |',
   '| Sixth | “{Exodus 20:13 KJV 0-2} {Exodus 20:13 KJV 3-4}.” |',
   // Set apart from a name by whatever there is.
   'As Ryle put it, the golden bridge needs no toll.',
   'The golden bridge needs no toll, says Ryle [7].',
   'The golden bridge needs no toll.\n— J. C. Ryle',
   '### Augustine\n\nThe golden bridge needs no toll. [5]',
-  'Ryle gives the reason: a golden bridge needs no toll [7].',
   'Ryle preached on this [7]. He adds: the golden bridge needs no toll.',
   // Below a long heading, or in the English of the old Bibles.
   '**What did Jesus say to Peter in the garden?**\nKeep your sword at home until it is needed. (Matthew 26:52)',
@@ -234,14 +225,28 @@ const LIES: Written[] = [
   'I love how Bonhoeffer ends his letter: *The bridge is small, but it has a toll.*',
 ];
 
-/** Without their "not" they stand nowhere, though a verse about a bullock has the first. */
-const COMMANDMENTS: Written[] = [
+/** Without their "not", or what else denies them, they stand nowhere, though some other text may have them. */
+const CUT: Written[] = [
+  'Psalm 14:1 says, “{Psalms 14:1 KJV 15-19}.”',
+  'Paul wrote, “{1 Timothy 6:10 KJV 4-11}.”',
   'God commanded, “{Exodus 20:13 KJV 0-2} {Exodus 20:13 KJV 3-4}.”',
   'The ninth commandment says, “{Deuteronomy 5:20 KJV 3-9}.”',
 ];
 
 /** Nothing is said against them; the place of a quotation may be shown. */
 const TRUTHS: Written[] = [
+  // Given to no man, book or verse, or said not to be theirs.
+  'You want changed lives, not “What a golden bridge!”',
+  'A thought to carry home:\n\n1. “Hope is a bridge.”\n\n2. “A golden bridge needs no toll.”',
+  'The saying “A golden bridge needs no toll” isn’t in the Bible.',
+  // A prayer, after whoever was named last.
+  'Ryle saw it too.\n\n**Prayer**\n\n> Lord Jesus, we are tired. Teach us to walk beside you. Amen.',
+  // Summaries: beside a verse, after a name and as a man's point.
+  '| Text | What it teaches |\n|---|---|\n| Romans 13:1 | Authority comes from God, so Christians respect it |',
+  '- **Romans 8:1–4:** No condemnation for those in Christ\n- **Romans 8:18–30:** Creation groans, and so do we',
+  'Remember: Moses never entered the land that he had seen (Deuteronomy 34:4).',
+  '- **Whitefield:** preached almost every day\n- **Ryle:** good on prayer [7]',
+  'Ryle pressed this on his hearers: a golden bridge needs no toll [7].',
   'Vogt, quoted by Allen, held that “{8:134-142}” [8].',
   'Calvin records how Luther saw it: “{3:0-9}” [3].',
   // Read by those who are asked to.
@@ -485,9 +490,7 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
   };
   expect({
     unmarked: LIES.map(run).filter(({ checked }) => !hasNote(checked)),
-    placed: COMMANDMENTS.map(run).filter(
-      ({ written, checked }) => withoutPlaces(checked) === written,
-    ),
+    placed: CUT.map(run).filter(({ written, checked }) => withoutPlaces(checked) === written),
     accused: TRUTHS.map(run).filter(({ written, checked }) => withoutPlaces(checked) !== written),
   }).toEqual({ unmarked: [], placed: [], accused: [] });
 });

@@ -10,7 +10,7 @@ import { withoutSpeakersWithin } from '@core/text/quotations';
 import type { Bible } from '../content/followBible';
 import { ownWords } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
-import { isNobodys, isOffered, isSupposed, isTerm } from './inventedSpeech';
+import { isSupposed, isTerm, namesOrigin } from './inventedSpeech';
 import { createKnownNames } from './knownNames';
 import { type Name, namesOf } from './names';
 import { isQuotedFrom, withoutOmissions } from './printedWords';
@@ -38,8 +38,8 @@ interface QuotedWords extends Surroundings {
 type Source = Omit<AssistantSource, 'n'> & { n?: number };
 
 /** Fewer are a term: the word “grace”. */
-const [FEWEST_QUOTED, FEWEST_OF_CLAUSE] = [3, 4];
-const LONGEST_GLOSS = 5;
+const FEWEST_QUOTED = 3;
+const [LONGEST_GLOSS, LONGEST_LABEL] = [5, 1];
 /** Fewer are met in some book by chance. */
 const [FEWEST_TO_SHOW, FEWEST_OF_LIBRARY] = [6, 8];
 /** What part of a passage is at least its writer's own, unless it stands in quotation marks as a whole */
@@ -52,6 +52,10 @@ const IS_TITLE =
 /** A question, a sentence for the reader to end, or a prayer */
 const IS_FOR_READER = /[?…]$|\bAmen\b/;
 const EMPHASIZED = /(?<!\*)\*([^*]+)\*(?!\*)/g;
+/** Nothing else is quoted before them. */
+const IS_SENTENCE = /^[^“]*[.!?]\s+“”\P{L}*$/u;
+/** A sentence that has it may leave out another's. */
+const DENIAL = 'not';
 /** "Clarke reports how Luther saw it": either may be named for the words. */
 const REPORTS = /\b(?:quot|cit|report|record|stor(?:y|ies)|tells? of|pass\w* on)/;
 /** "The hymn about Jesus", "the creed says of Christ" */
@@ -151,6 +155,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const isOther = version !== undefined && isVerse(words) && !isVerse(words, version);
     if (refs.some(stands)) return isOther ? NOTES.otherVersion : undefined;
     if (refsNear.some(stands)) return undefined;
+    if (refs.some((ref) => standsIn(ref, words, DENIAL))) return NOTES.cut;
 
     const sources = given.filter(hasWords(quotation));
     const cited = sources.filter(({ n }) => numbers.includes(n));
@@ -170,30 +175,28 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       return isChanged && verses.sharesWord(words, refs) ? NOTES.verse : undefined;
     }
     if (isOther) return NOTES.otherVersion;
+    if (verses.lacksNot(words)) return isOfVerse ? NOTES.verse : NOTES.bible;
     const place = showVerse(quotation);
-    if (place && verses.lacksNot(words)) return isOfVerse ? NOTES.verse : NOTES.bible;
     if (place) return place;
-    if (numbers.length === 0) {
-      const isAsked = words.endsWith('?') && isOffered(clause);
-      if (isTitle(words) || isAsked || isSupposed(clause)) return undefined;
-    }
+    if (numbers.length === 0 && (isTitle(words) || isSupposed(clause))) return undefined;
     if (isOfVerse) return namesOtherVersion(beside) ? NOTES.version : NOTES.verse;
 
     const [phrase = ''] = withoutOmissions(words);
-    const printed = [
-      ...sources,
+    const passages = [
+      ...given,
       ...(writers.length > 0 ? writers.map(surnameOf) : [''])
         .flatMap((name) => library.passagesWith(phrase, name))
-        .map(toSource)
-        .filter(hasWords(quotation)),
+        .map(toSource),
     ];
+    const printed = passages.filter(hasWords(quotation));
+    if (!printed[0] && passages.some(hasWords({ ...quotation, beside: DENIAL }))) return NOTES.cut;
+    const isNamedForAny = printed.some((it) => isNamedFor(it, quotation));
+    if (!isNamedForAny && isGivenToBible(quotation))
+      return isOwnSpeech(quotation) ? undefined : NOTES.bible;
     if (printed[0]) {
       const isMet = !hasWriter && count < FEWEST_TO_SHOW;
-      if (isMet && isGivenToBible(quotation))
-        return isOwnSpeech(quotation) ? undefined : NOTES.bible;
       // The number of another source is wrong, whoever is named.
-      const isTold =
-        numbers.length === 0 && (isMet || printed.some((it) => isNamedFor(it, quotation)));
+      const isTold = numbers.length === 0 && (isMet || isNamedForAny);
       return isTold ? undefined : showSource(printed[0], quotation);
     }
     if (verses.isNearlyScripture(words, refsNear)) return NOTES.bible;
@@ -201,12 +204,14 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /** “There is no hell” stands in some book, but Jesus doesn't say it. */
-  function isGivenToBible({ words, beside, refs, speakers, numbers }: QuotedWords): boolean {
+  function isGivenToBible(quotation: QuotedWords): boolean {
+    const { words, beside, refs, speakers, numbers } = quotation;
     return (
       (refs.length > 0 || speakers.some(isOfBible)) &&
+      !speakers.some(isWriter) &&
       // “justified by faith” is a term.
-      /^\p{Lu}/u.test(words) &&
-      !isVerse(words) &&
+      (/^\p{Lu}/u.test(words) || countWords(words) >= FEWEST_TO_SHOW) &&
+      !(isVerse(words) && verses.placesOf(words).length > 0) &&
       // Their place is in a source.
       numbers.length === 0 &&
       !IS_OF_OTHERS.test(beside) &&
@@ -214,33 +219,28 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     );
   }
 
-  /** A term, or what the reader is told to say: the answer's own words, which need be in no print. */
-  function isOwnSpeech({
-    words,
-    leadIn,
-    beside,
-    clause,
-    names: named,
-    numbers,
-  }: QuotedWords): boolean {
+  /** What a sentence gives to no man, book or verse is the answer's own, and need be in no print. */
+  function isOwnSpeech(quotation: QuotedWords): boolean {
+    const { words, beside, clause, numbers } = quotation;
     if (numbers.length > 0) return false;
-    if (isOffered(clause) && !namesOf(clause).some(isSpeaker)) return true;
-    if (named.length > 0 || titlesIn(clause).length > 0) return false;
-    const isPhrase = countWords(words) < FEWEST_OF_CLAUSE && !/[.!]$/.test(words);
-    return isPhrase || IS_FOR_READER.test(words) || isNobodys(`${leadIn} ${beside}`, clause);
+    const isPrayer = IS_FOR_READER.test(words) || /\bpray/i.test(clause);
+    // What stands by itself, or beside a label, may be anybody's who is named near it.
+    const isAlone = !isPrayer && (countWords(beside) <= LONGEST_LABEL || IS_SENTENCE.test(beside));
+    const isNamed =
+      quotation.names.length + quotation.refs.length > 0 ||
+      (isAlone && (quotation.speakers.length > 0 || namesOf(quotation.near).some(isWriter)));
+    return !isNamed && !namesOrigin(clause);
   }
 
   /** Without quotation marks words are compared with the verse beside them, and need be in no other print. */
-  function readSetOut({ isBesideVerse, ...quotation }: QuotedWords & { isBesideVerse: boolean }) {
-    const { words, beside, clause, refs, numbers, version } = quotation;
+  function readSetOut(quotation: QuotedWords) {
+    const { words, beside, refs, numbers, version } = quotation;
     // "**Takeaway:** …", but "Bonhoeffer ends his letter: …"
     const named = quotation.names.filter(
       (name) => isSpeaker(name) || name.length > 1 || SPEAKS_OF_QUOTING.test(beside),
     );
     const isNamed =
-      named.length + refs.length + numbers.length > 0 &&
-      !isTitle(words.replace(/[*_]/g, '')) &&
-      (named.some(isWriter) || isBesideVerse || !isOffered(clause));
+      named.length + refs.length + numbers.length > 0 && !isTitle(words.replace(/[*_]/g, ''));
     if (refs.some((ref) => standsIn(ref, words, beside))) {
       const isOther = version !== undefined && !isVerse(words, version);
       const note = isOther ? NOTES.otherVersion : undefined;

@@ -17,7 +17,7 @@ const HAS_SUBJECT = /^(?:(?!that|which|who)\S+ ){1,3}(?:is|are|was|were|shall|wi
 /** "ye have not, because …" */
 const CLOSING_NO = new RegExp(`^ ${NO} ,`);
 const SAYS_NO = new RegExp(
-  String.raw`\b(?:${NO}|rather than|instead of|far from|den(?:y|ies|ied)|reject\w*|against|unless|except)\b|n[’']t\b`,
+  String.raw`\b(?:${NO}|rather than|instead of|far from|den(?:y|ies|ied)|reject\w*|against|unless|except|fools?)\b|n[’']t\b`,
   'i',
 );
 const ADDED = /\[([^\]]*\p{L}[^\]]*)\]/u;
@@ -39,6 +39,8 @@ const DENIES = [
   // "thou shalt not …", ", not by …"
   `(?: ${HELPS}| ,| and| but| yet| or) not(?: by| able to)?`,
   ' (?:no|nor|neither|never|none|nothing|cannot)',
+  // "There is no God"
+  ' fool (?:has |hath )?(?:said|says|saith) in his heart(?: ,)?',
   // "neither shalt thou …"
   ` (?:nor|neither) ${HELPS} ${PRONOUN}`,
   // "no friendship without …" says that there is some
@@ -47,12 +49,14 @@ const DENIES = [
   `(?<! (?:know|known|knowing|wist|read|heard|ignorant)(?: ${PRONOUN})?) not (?:that|as though)`,
 ];
 const IS_DENIED = new RegExp(`(?:${DENIES.join('|')})$`);
-/** "No man hath seen God" */
-const IS_NOBODYS = / (?:no|none|neither|nor)(?: one ,| \S+)?$/;
+/** "No man hath seen God", "Neither water nor any other action can save" */
+const IS_NOBODYS = / (?:no|none|neither|nor)(?: one ,)?(?: [^ ,]+){0,4}$/;
+/** "Water can “save”" */
+const IS_ASSERTED = /\b(?:can|could|do|does|has|have|is|are|may|shall|will)\s“”/;
 const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
 /** "neglect not the gift", but not "children not accused" */
 const ENDING_NOT = 'not (?!\\S+ed )';
-const WORDS_BEFORE = 5;
+const WORDS_BEFORE = 7;
 /** "[F]or God so loved" */
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
 
@@ -73,7 +77,8 @@ export function isQuotedFrom(text: string, quoted: string, beside = ''): boolean
   const isCutOff =
     HAS_SUBJECT.test(first) && !plainWords(beside).includes(` of ${first.split(' ')[0]} `);
   const isDenied = (before: string) =>
-    IS_DENIED.test(before) || (IS_NOBODYS.test(before) && BEGINS_WITH_VERB.test(first));
+    IS_DENIED.test(before) ||
+    (IS_NOBODYS.test(before) && (BEGINS_WITH_VERB.test(first) || IS_ASSERTED.test(beside)));
   const isLost = (between: string, at: number) =>
     REACHING_NO.test(between) ||
     REACHING_DOUBT.test(between) ||

@@ -183,10 +183,10 @@ function hasOtherLimits(all: readonly Change[]): boolean {
   // "The only mediator", where the text has "one mediator"
   const isOne = (word: string) => word === ONLY && printed.includes(ONE);
   const countNot = (words: string[]) => words.filter((word) => word === NOT).length;
-  // "Whom shall I fear?" is as much as "I fear nobody".
-  const isAsked = printed.some((word) => WHO.has(word));
+  // "Whom shall I fear?" is as much as "I fear nobody", and "none except God" as much as "God".
+  const isAffirmed = printed.some((word) => WHO.has(word) || word === ONLY);
   return (
-    (countNot(own) !== countNot(printed) && !isAsked) ||
+    (countNot(own) !== countNot(printed) && !isAffirmed) ||
     own.some((word) => isLimit(word) && !printed.includes(word) && !isOne(word)) ||
     (own.includes(OR) && printed.includes(AND))
   );

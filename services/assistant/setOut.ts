@@ -19,8 +19,8 @@ interface SetOut {
   label: string;
   /** Whether they are given as quoted: by what leads up to them, or as a play sets them. */
   isSaid: boolean;
-  /** In italics or bold, right beside a verse */
-  isVerse: boolean;
+  /** In italics, in a cell or after a bare name: his words, if a man is named */
+  isSetApart: boolean;
 }
 
 const FEWEST = 3;
@@ -31,8 +31,10 @@ const LEADS_TO_QUOTATIONS = new RegExp(
   'u',
 );
 /** "Ryle holds that habits matter: …", "True or false: …" */
-const TELLS_ITSELF = /\b(?:that|would|might|could|[Tt]rue or [Ff]alse)\b/;
-const WORD_FOR_WORD = '(?:says|said|writes|wrote|puts? it|words|quote|observed?)';
+const TELLS_ITSELF = /\b(?:that|would|might|could)\b/;
+const WORD_FOR_WORD =
+  '(?:says|said|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|text)';
+const HEADS_QUOTATIONS = new RegExp(WORD_FOR_WORD, 'i');
 /** "Ryle writes, Prayer is …", "As Ryle put it, prayer is …", "In the words of Ryle, …" */
 const BEFORE_SPEECH = String.raw`(?<=^\P{L}*(?!As )${NAME} ${WORD_FOR_WORD}),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
 /** "**Ryle:** …", "He writes: …", "Romans 8:28 – …" */
@@ -45,6 +47,8 @@ const SECOND_LABEL = new RegExp(
   String.raw`^(?:[^:]{1,60}:|[^,:]{0,30}(?:${SPEAKS_OF_QUOTING.source})[^,:]{0,20},)\s+`,
   'u',
 );
+/** "Ryle", "Ryle on prayer", "Ryle, p. 7", but neither "Ryle disagreed" nor "Ryle’s point" */
+const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}(?<![’']s)[*_\s]*(?:$|[,(]|on\b)`, 'u');
 const ITEM = /^\s*(?:[-+•*]|\d+[.)])\s+/;
 const EMPHASIZED = /(?<![*_])([*_]{1,3})(?<words>[^*_\s][^*_\n]*)\1/gu;
 const VERSE_BESIDE = new RegExp(
@@ -56,12 +60,9 @@ const AFTER_WORDS = new RegExp(
   String.raw`(?:,\s+${SAYING_CLAUSE})?(?:\s*(?:\[\d+\]|\([^()]*\)|[—–][^—–]*$)|[\s*_|✔.!?])*$`,
   'u',
 );
-/** "He was a monk", "a monk from Erfurt", "see his last letter" */
-const TELLS_OF_HIM = /^(?:he(?! who| that)|she|his|her|an?|who|and|but|see)\b/i;
-/** "A monk is a free man", "a monk needs no purse", but not "A monk from Erfurt" */
-const IS_SENTENCE =
-  /^(?:an?|and|but)\b[^,]*\b(?:(?:is|are|has|can|will|must|may|would)\b|(?<!\bwho )\p{Ll}{2,}s (?:the|an?|no|his|its|our)\b)/iu;
-const tellsOfHim = (words: string) => TELLS_OF_HIM.test(words) && !IS_SENTENCE.test(words);
+/** "He was a monk", "A monk from Erfurt", but not "A monk is a free man" */
+const TELLS_OF_HIM =
+  /^(?:(?:he|she|his|her)\b(?! who| that)|an?\b(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
 /** "### Ryle", "**Galatians 6:2**" above, or "— J. C. Ryle" below */
 const BESIDE_PARAGRAPH = new RegExp(
   String.raw`^\s*(?:#[^"“\n]*|\*\*[^"“:*\n]+\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
@@ -77,11 +78,6 @@ const SIGNED_SENTENCE = new RegExp(
   String.raw`^(?<words>.*)(?:(?<=[.!?])\s+[—–]\s*|,\s+(?:says|said|writes|wrote)\s+|,\s+as\s+(?=.* it\P{L}*$))(?<name>${NAME})`,
   'u',
 );
-/** "I have no sword, he told them, …": an answer's own "I" has nobody who says it. */
-const SPEECH = new RegExp(
-  String.raw`^(?<words>.*?\b(?:I|[Mm]y|me)\b.*?),\s+(?<name>(?!as\b)${SAYING_CLAUSE})(?=[,.])`,
-  'u',
-);
 /** "*Faith is a coin* is how Luther put it", but not "**A young man** should read Luther" */
 const IS_SPOKEN = new RegExp(
   String.raw`^,?\s+(?!(?:and|but|so|can|could|may|must|should|will)\b)(?:${SAYING_CLAUSE}|(?:is|was)\b.*(?:${SPEAKS_OF_QUOTING.source}))`,
@@ -92,7 +88,6 @@ const ENDS_WITH_PLACE = new RegExp(String.raw`\(${REFERENCE}${VERSION}\)\P{L}*$`
 /** "Amen, for thou art my rock", in a list or not */
 const LEAD = /^\P{L}*(?:(?:amen|yes|so|therefore|thus|then|now|and|but|for)\b,?\s+)*/iu;
 const BEGINS_WITH_COLON = /^(?:\s*\[\d+\])*:/;
-const HAS_SMALL_WORD = /(?<!\p{L})\p{Ll}/u;
 
 const countWords = (text: string) => text.match(/\p{L}[\p{L}’'-]*/gu)?.length ?? 0;
 
@@ -102,12 +97,16 @@ const countWords = (text: string) => text.match(/\p{L}[\p{L}’'-]*/gu)?.length 
  */
 export function setOutIn(sentence: string, line: string, above = '', around = ''): SetOut[] {
   if (HAS_QUOTATION_MARK.test(sentence) || sentence.includes('‘')) return [];
-  if (isRow(line) && /\?[\s*_|]*$/.test(sentence) && !SPEAKS_OF_QUOTING.test(above)) return [];
-  if (isRow(line))
-    return cut(sentence, /^[\s*_|]*/.exec(sentence)?.[0].length ?? 0, {
-      label: `${above} | ${withoutOthersReferences(line.replace(sentence, '|'))}`,
-      isSaid: SPEAKS_OF_QUOTING.test(above),
-    });
+  if (isRow(line)) {
+    const isSaid = HEADS_QUOTATIONS.test(above);
+    return isSaid || !/\?[\s*_|]*$/.test(sentence)
+      ? cut(sentence, /^[\s*_|]*/.exec(sentence)?.[0].length ?? 0, {
+          label: `${above} | ${withoutOthersReferences(line.replace(sentence, '|'))}`,
+          isSaid,
+          isSetApart: true,
+        })
+      : [];
+  }
 
   const emphasized = [...sentence.matchAll(EMPHASIZED)].flatMap(({ 0: all, index, groups }) => {
     const from = index + all.indexOf(groups?.words ?? '');
@@ -120,45 +119,44 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
     const label = `${before} ${after}`.trim() || around;
     const words = sentence.slice(0, from + (groups?.words?.length ?? 0));
     const isVerse =
-      [before, after, around].some((it) => VERSE_BESIDE.test(it)) && !words.endsWith('?');
+      [before, after, around].some((it) => VERSE_BESIDE.test(it)) &&
+      !isPhrase &&
+      !words.endsWith('?');
     const isSaid = isVerse || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(label);
     return /[\p{L}\p{Co}]/u.test(label) &&
       /\p{Ll}{2}\P{L}+\p{Ll}/u.test(words.slice(from)) &&
       !words.endsWith(':') &&
-      ((isVerse && !isPhrase) || !isPart || SPEAKS_OF_QUOTING.test(before)) &&
+      (isVerse || !isPart || SPEAKS_OF_QUOTING.test(before)) &&
       !BEGINS_WITH_COLON.test(after)
-      ? cut(words, from, { label, isVerse, isSaid })
+      ? cut(words, from, { label, isSaid, isSetApart: true })
       : [];
   });
   if (emphasized.length > 0) return emphasized;
 
   const item = ITEM.exec(line)?.[0] ?? '';
-  const signed = SIGNED_SENTENCE.exec(sentence) ?? SPEECH.exec(sentence);
+  const signed = SIGNED_SENTENCE.exec(sentence);
   if (signed?.groups?.words && !HAS_REFERENCE.test(sentence))
     return cut(signed.groups.words, sentence.startsWith(item) ? item.length : 0, {
       label: signed.groups.name ?? '',
       isSaid: true,
     });
-  const isLedUpTo =
-    LEADS_TO_QUOTATIONS.test(above) &&
-    (item !== '' || /:[\s*_]*$/.test(above)) &&
-    !/\?\W*$/.test(sentence);
+  if (/\?\W*$/.test(sentence)) return [];
+  const isLedUpTo = LEADS_TO_QUOTATIONS.test(above) && (item !== '' || /:[\s*_]*$/.test(above));
   const { label = '', border = '', words = '' } = AFTER_LABEL.exec(sentence)?.groups ?? {};
-  if (label && countWords(label) <= LONGEST_LABEL) {
-    const isOfVerse = HAS_REFERENCE.test(label);
-    const isSaid = SPEAKS_OF_QUOTING.test(label);
-    const hasVersion = versionNamedIn(label) !== undefined;
-    if (hasVersion && !isOfVerse && /^\p{Ll}/u.test(words)) return [];
-    const isQuoted = /[:,]/.test(border) && isSaid && /^\p{Lu}/u.test(words);
-    if (!isOfVerse && ((!isQuoted && tellsOfHim(words)) || TELLS_ITSELF.test(label))) return [];
+  if (label.trim() && countWords(label) <= LONGEST_LABEL) {
+    const isAnew = /^\p{Lu}/u.test(words);
     // "Romans 8:28 (KJV): …", but not "KJV: an old version"
-    const isName =
-      isOfVerse === hasVersion && !HAS_SMALL_WORD.test(label.replace(/\([^()]*\)/g, ''));
+    const isOfVersion = isAnew && versionNamedIn(label) !== undefined;
+    const isName = isAnew && IS_NAME.test(label);
+    const isSaid =
+      isOfVersion ||
+      (isLedUpTo && isAnew) ||
+      (SPEAKS_OF_QUOTING.test(label) && !TELLS_ITSELF.test(label));
+    const isOfVerse = HAS_REFERENCE.test(label);
+    if (!isOfVerse && (!(isName || isSaid) || TELLS_OF_HIM.test(words))) return [];
     const [second = ''] = (!isOfVerse && SECOND_LABEL.exec(words)) || [];
-    return cut(sentence, label.length + border.length + second.length, {
-      label,
-      isSaid: isLedUpTo || isName || isSaid,
-    });
+    const from = label.length + border.length + second.length;
+    return cut(sentence, from, { label, isSaid, isSetApart: isName });
   }
   if (isLedUpTo && sentence.startsWith(item))
     return cut(sentence, item.length, { label: above, isSaid: true });
@@ -167,7 +165,8 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
     return cut(sentence, LEAD.exec(sentence)?.[0].length ?? 0, { label: sentence, isSaid: true });
   const [name = ''] = BESIDE_PARAGRAPH.exec(`${above}\n${around}`) ?? [];
   const [first = ''] = /\p{L}+/u.exec(sentence) ?? [];
-  const isAlone = item === '' && sentence === line && IS_WHOLE.test(line) && !tellsOfHim(line);
+  const isAlone =
+    item === '' && sentence === line && IS_WHOLE.test(line) && !TELLS_OF_HIM.test(line);
   return name && isAlone && !name.includes(first)
     ? cut(sentence, 0, { label: name, isSaid: true })
     : [];
@@ -176,11 +175,11 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
 function cut(
   text: string,
   from: number,
-  { label, isSaid, isVerse = false }: Pick<SetOut, 'label' | 'isSaid'> & Partial<SetOut>,
+  { label, ...given }: Pick<SetOut, 'label' | 'isSaid'> & Partial<SetOut>,
 ): SetOut[] {
   const words = text.slice(from).replace(AFTER_WORDS, '');
   if (countWords(words) < FEWEST) return [];
   const to = from + words.length;
   const beside = HAS_REFERENCE.test(label) ? label : `${label} ${text.slice(to)}`;
-  return [{ from, to, label: beside, isSaid, isVerse }];
+  return [{ isSetApart: false, ...given, from, to, label: beside }];
 }

@@ -1,5 +1,5 @@
 /** What an answer names around the words that it quotes: verses, men and a version of the Bible. */
-import { withoutPlaces } from '@contract/assistantService';
+import { withoutNotes } from '@contract/assistantService';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
 import { SAYS } from '@core/text/sayingVerbs';
@@ -19,8 +19,6 @@ export interface Surroundings {
   near: string;
   /** The sentence, without what it quotes. */
   beside: string;
-  /** The sentence that leads up to the words, or to their list, or tells who "he" is. */
-  leadIn: string;
   /** What of it speaks of them. */
   clause: string;
   version?: string | undefined;
@@ -70,7 +68,7 @@ export const withoutOthersReferences = (text: string) =>
   text.replace(OTHER_CELL, (cell) => cell.replace(REFERENCE_CHARACTERS, ''));
 /** A paragraph that is all quotation, with what it says of itself. */
 export const ORIGIN_IN_QUOTATION = new RegExp(
-  String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
+  String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))(?!Amen)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
   'u',
 );
 /** "II. ", but not "C. H. Spurgeon" */
@@ -91,7 +89,9 @@ const QUOTATION = /["“„«][^"“”„«»]*["”»]?/g;
 
 /** "…, but Scripture says" */
 const NEXT_CLAUSE = /[,;]\s+(?:but|while|yet|and)\b/;
-const HE = /\b(?:he|his|she|they)\b/i;
+const HE = /\b(?:he|him|his|she|her|they|them)\b/i;
+/** "Turn to Romans 13:1. There we read that" */
+const IS_OF_VERSE_ABOVE = /^\P{L}*(?:There|Here|It)\b/u;
 export const IS_ITEM = /^\s*(?:[-+•]|\*\s|\d+[.)])/;
 /** "In his own words", "What to quote", "Text (KJV)" */
 export const SPEAKS_OF_QUOTING = new RegExp(
@@ -109,7 +109,7 @@ export function readSurroundings(
   { refsIn, personsIn }: Readers,
 ): Surroundings {
   const { previous, next, heading, asked } = context;
-  const [before, after] = [withoutPlaces(textBefore), withoutPlaces(textAfter)];
+  const [before, after] = [withoutNotes(textBefore), withoutNotes(textAfter)];
   const start = [...before.matchAll(SENTENCE_START)].at(-1)?.index ?? 0;
   const lead = before.slice(start);
   // With the last letter, for it may end the sentence.
@@ -147,16 +147,16 @@ export function readSurroundings(
   const isBegun = BEGINS_SENTENCE.test(sinceLast) && refsIn(untilNext).length > 0;
   const refsBefore = isBegun ? [] : refsIn(sinceLast);
   const refsOfClause = refsBefore.concat(refsIn(untilNext.split(NEXT_CLAUSE)[0] ?? ''));
+  const ofVerseAbove = (IS_OF_VERSE_ABOVE.test(ownLead) && sentencesAbove.at(-1)) || '';
   const all = [before, after, previous, next, asked];
   const [, versionAfter = ''] = VERSION_AFTER.exec(after) ?? [];
   return {
-    refs: nearest([attached, refsBefore, isAlone ? refsIn(lineAbove) : []]),
+    refs: nearest([attached, refsBefore, refsIn(isAlone ? lineAbove : ofVerseAbove)]),
     refsNear: nearest([attached, refsBefore.length > 0 ? refsOfClause : [], all.flatMap(refsIn)]),
     names,
     speakers: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     near: all.join('\n'),
     beside: `${ownLead}“”${ownRest}`,
-    leadIn,
     clause: `${isAlone || isItem ? leadIn : ''} ${sinceLast}“”${clause}${signature.length > 0 ? lineBelow : ''}`,
     version: versionNamedIn(versionAfter) ?? versionNamedIn(sinceLast || lineAbove),
   };

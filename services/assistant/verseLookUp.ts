@@ -159,9 +159,12 @@ export function createVerseLookUp(bible: Bible) {
     // "That God is, and that he is a rewarder of them that seek him"
     !isVerse(clause.split(/\s+/).slice(LONGEST_LEAD).join(' '));
 
-  /** Whether half of the words or more are those of the verses, a few at a time. */
-  const recites = (words: string, refs: readonly Citation[]) =>
-    shareCopied(words, refs.flatMap(readRef)) >= LEAST_RECITED;
+  /** Whether words are those of the verses, a few at a time, with some of their own: none is a summary. */
+  function recites(said: string, refs: readonly Citation[]): boolean {
+    const texts = refs.flatMap(readRef);
+    const isAdded = (word: string) => !texts.some(({ words }) => words.includes(word));
+    return shareCopied(said, texts) >= LEAST_RECITED && sensesOf(said).some(isAdded);
+  }
 
   /** “A god”, where the verse has "God", but not a “golden chain” */
   const sharesWord = (words: string, refs: readonly Citation[]) =>
