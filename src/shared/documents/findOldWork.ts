@@ -40,12 +40,29 @@ export function findOldWork<Item extends MyStudyItem>(
   const isAllGone = gone.length === own.length;
   if (isSameDraft(old, now) && (old.work.passage || !isAllGone)) return undefined;
   if (!isOther(old.work, now) && !isNextOfItsName(old, now, isAllGone)) return undefined;
+  // With a better title, and a point deleted.
+  const isShortened = now.text && sentencesIn(now).every((it) => own.includes(it));
+  if (isShortened && isOnOne(old.work, now)) return undefined;
 
   const past = isForOtherDay(old.work, now) && pastItsDay(old, states);
   if (past) return past.item;
   const isOnlyRenamed = now.text === states.at(-1)?.work.text;
+  if (isBegunAnew(old, now)) return old.item;
   const isGone = lettersIn(gone) > shareToLose(old, now, isOnlyRenamed) * lettersIn(own);
   return isGone ? old.item : undefined;
+}
+
+/** What a night later has another title and another beginning is another work, whatever else it has kept. */
+function isBegunAnew(old: State, now: Work): boolean {
+  const isRenamed = isAnother(old.work.title, now.title) && !isOnOne(old.work, now);
+  const beginning = sentencesIn(old.work).slice(0, 2);
+  return isRenamed && stoodOvernight(old) && !beginning.every((it) => hasSentence(now.text, it));
+}
+
+/** A word of it may have been corrected. */
+function hasSentence(text: string, sentence: string): boolean {
+  const half = Math.ceil(sentence.length / 2);
+  return [sentence.slice(0, half), sentence.slice(half)].some((words) => text.includes(words));
 }
 
 /** Before its day a sermon may be put off, and written anew. */
@@ -100,10 +117,8 @@ function shareToLose(old: State, now: Work, isOnlyRenamed: boolean): number {
  * one passage, or for one day, only a new title over the very same text may be that of the next one.
  */
 export function lastUnderOtherTitle<Item extends MyStudyItem>(states: State<Item>[], now: Work) {
-  const isOnOne = ({ passage, date }: Work) =>
-    (passage && !isAnother(passage, now.passage)) || (date && date === now.date);
   const isOld = ({ work }: State) =>
-    isAnother(work.title, now.title) && (work.text === now.text || !isOnOne(work));
+    isAnother(work.title, now.title) && (work.text === now.text || !isOnOne(work, now));
   if (!now.text || findOldWork(states, now)) return undefined;
   const mayBeAnother = states.some((state) => isOld(state) && hasRested(state));
   return mayBeAnother ? lastBefore(now, states)?.item : undefined;
@@ -123,17 +138,17 @@ export function findLaterEnd<Item extends MyStudyItem>(
   const hasHead = ({ work }: State) => HEAD.every((part) => work[part] === old[part]);
   const first = states.findIndex(hasHead);
   const begun = states.findIndex((state, at) => at > first && !hasHead(state));
-  if (first < 0 || begun < 0) return undefined;
-  const [end, ...earlier] = states.slice(0, begun).reverse();
+  if (first < 0) return undefined;
+  // What was put back since was typed before.
+  const isTyped = ({ work }: State, at: number) =>
+    states.findIndex((state) => state.work.text === work.text) === at;
+  const typed = states.slice(0, begun < 0 ? undefined : begun).filter(isTyped);
+  const [end, ...earlier] = typed.reverse();
   if (!end || !earlier.some(({ work }) => work.text === old.text)) return undefined;
-  const isWhole = (state: State) => wasHeard(state) || isSaved(state) || stoodOvernight(state);
+  const isWhole = (state: State) =>
+    wasHeard(state) || isSaved(state) || (begun < 0 ? hasRested : stoodOvernight)(state);
   const texts = [now, ...next.filter(isWhole).map(({ work }) => work)].map((work) => work.text);
-  // A word of it may have been corrected.
-  const isThere = (sentence: string) => {
-    const half = Math.ceil(sentence.length / 2);
-    const halves = [sentence.slice(0, half), sentence.slice(half)];
-    return texts.some((it) => halves.some((words) => it.includes(words)));
-  };
+  const isThere = (sentence: string) => texts.some((it) => hasSentence(it, sentence));
   const added = sentencesIn(end.work).filter((it) => !old.text.includes(it));
   return added.length > 0 && !added.some(isThere) ? end.item : undefined;
 }
@@ -146,6 +161,11 @@ export function lastBefore<Item extends MyStudyItem>(next: Work, states: State<I
   const isEnd = (state: State) => hasRested(state) || isSaved(state);
   const ends = before.some(isEnd) ? before.filter((it) => it === latest || isEnd(it)) : before;
   const heard = ends.findLast(wasHeard);
+  const finished = heard ?? ends.findLast((state) => isSaved(state) || stoodOvernight(state));
+  const left = sentencesIn(finished?.work);
+  // With its title typed last, the next work may still have the end of the old one.
+  const isBegun =
+    next.text === latest?.work.text && sentencesIn(next).some((it) => left.includes(it));
   /** Whether the next work was not begun in that sitting: then most of what was written there is gone. */
   function isOld(at: number): boolean {
     const [earlier, state] = [ends[at - 1], ends[at]];
@@ -160,7 +180,7 @@ export function lastBefore<Item extends MyStudyItem>(next: Work, states: State<I
     const added = written.filter((it) => !text.includes(it));
     // What was only shortened before the next title came is whole.
     if (state === latest && added.length === 0) return lettersIn(written) > HALF * lettersIn(text);
-    const reached = reachedIn(next, state, heard);
+    const reached = reachedIn(next, isBegun ? state.work : latest?.work);
     return lettersIn(added.filter((it) => reached.includes(it))) < HALF * lettersIn(added);
   }
   return ends.findLast((_, at) => isOld(at));
@@ -171,9 +191,10 @@ function findNewHead(next: Work, states: State[]): number {
   const changed = HEAD.filter((part) =>
     states.some(({ work }) => work[part] && next[part] && work[part] !== next[part]),
   );
-  // What was heard, or has rested under its own title, was the last work itself.
+  // What was heard, or was saved or has rested under its own title, was the last work itself.
   const finished = states.findLastIndex(
-    (state) => wasHeard(state) || (hasRested(state) && state.work.title !== next.title),
+    (state) =>
+      wasHeard(state) || ((hasRested(state) || isSaved(state)) && state.work.title !== next.title),
   );
   return states.findIndex(
     ({ work }, at) => at > finished && changed.some((part) => work[part] === next[part]),
@@ -181,18 +202,13 @@ function findNewHead(next: Work, states: State[]): number {
 }
 
 /**
- * A text is typed over from its beginning: after this state, what stands below the next new sentence has not
- * been reached yet, and does not tell whose it is. But where nothing there was ever heard, it is typed from
- * its end.
+ * A text is typed over from its beginning: what stands below the last new sentence has not been reached
+ * yet, and does not tell whose it is.
  */
-function reachedIn(next: Work, { work }: State, heard?: State): string[] {
-  const [sentences, before] = [sentencesIn(next), sentencesIn(work)];
-  const isNew = (it: string) => !before.includes(it);
-  const end = sentences.findLastIndex(isNew);
-  const rest = sentences.slice(sentences.findIndex(isNew));
-  const old = sentencesIn(heard?.work);
-  const isFromEnd = heard && !rest.some((it) => old.includes(it));
-  return end < 0 || isFromEnd ? sentences : sentences.slice(0, end + 1);
+function reachedIn(next: Work, before?: Work): string[] {
+  const [sentences, old] = [sentencesIn(next), sentencesIn(before)];
+  const end = sentences.findLastIndex((it) => !old.includes(it));
+  return end < 0 ? sentences : sentences.slice(0, end + 1);
 }
 
 /** Under another title, on another passage or for another day. */
@@ -200,6 +216,9 @@ const isOther = (before: Work, now: Work) =>
   isAnother(before.title, now.title) ||
   isAnother(before.passage, now.passage) ||
   Boolean(before.date && now.date && before.date !== now.date);
+
+const isOnOne = ({ passage, date }: Work, now: Work) =>
+  Boolean((passage && !isAnother(passage, now.passage)) || (date && date === now.date));
 
 /** Then it is not put off: the other place, or the evening, gets a sermon of its own. */
 function isPlannedForBoth({ title, date }: Work, now: Work): boolean {

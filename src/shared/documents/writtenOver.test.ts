@@ -193,6 +193,29 @@ test('a work that is written and improved through a week stays one', () => {
   expect(write(changes)).toHaveLength(1);
 });
 
+test.each(['first', 'last'])(
+  'letters of three evenings that all keep one end each stay as they were sent, the title typed %s',
+  (order) => {
+    const [ruth, ...others] = [
+      'Ruth: the barley is in.',
+      'Saul: your asses are found.',
+      'Kish!',
+    ].map((greeting) => ({ title: `To ${greeting}`, parts: [`Dear ${greeting}`, text('Orpah')] }));
+    const changes = others.flatMap(({ title, parts }): Change[] =>
+      order === 'first'
+        ? [
+            [1, title],
+            [0, parts],
+          ]
+        : [
+            [1, parts],
+            [0, title],
+          ],
+    );
+    expect(write(changes, ruth)).toEqual([ruth, ...others]);
+  },
+);
+
 test('what was rewritten before its day is the work that stays', () => {
   const changes: Change[] = [[0, [undefined, text('Naomi')]], ...(over['a week later'] ?? [])];
   const preached = { ...RUTH, parts: ['Ruth 1', text('Naomi'), text('Orpah')] };

@@ -977,6 +977,19 @@ test.each([
   },
 );
 
+test('a sermon that gets a better title and loses a point is no second one', () => {
+  changeSermon({
+    ...SERMON,
+    mainPoints: ['One', 'Two'],
+    mainPointDetails: ['He came.', 'He stayed with them and taught them all day long.'],
+  });
+  saveSermon();
+  retitle('Hope');
+  changeSermon({ mainPoints: ['One'], mainPointDetails: ['He came.'] });
+  saveSermon();
+  expect(recentSermons()).toHaveLength(1);
+});
+
 test('a sermon stays with all that was written before the title of the next, whatever day it has got since', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: SATURDAY });
   changeSermon(SERMON);

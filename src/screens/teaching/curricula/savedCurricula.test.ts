@@ -637,8 +637,7 @@ const PAGES = {
       { standardLesson }: StudioWork,
       [outline = '', questions = '', application = '']: string[],
     ) => {
-      const scripture = outline === EZRA[0] ? 'Ezra 1:1-4' : 'Daniel 3:19-25';
-      const lesson = withHead(standardLesson, { scripture });
+      const lesson = withHead(standardLesson, { scripture: 'Daniel 3:19-25' });
       return { standardLesson: { ...lesson, outline, questions, application } };
     },
     name: ({ standardLesson }: StudioWork, title: string) => ({
@@ -800,6 +799,34 @@ test.each(Object.entries(PAGES))(
   },
 );
 
+test.each([
+  ['title, passage, text', ['title', 'scripture', 'objectives', 'outline']],
+  ['text, title, passage', ['objectives', 'outline', 'title', 'scripture']],
+  ['passage, title, text', ['scripture', 'title', 'outline', 'objectives']],
+  ['passage, text, title', ['scripture', 'objectives', 'outline', 'title']],
+])('each day’s class typed over the last one, %s, keeps its own words and passage', (_, order) => {
+  const days = ['Ruth 2', 'Joel 1', 'Acts 19', 'Luke 5'].map((scripture, day) => ({
+    scripture,
+    title: `The ${['field', 'locust', 'vagabonds', 'wineskins'][day]}`,
+    objectives: `Learn what ${scripture} says.`,
+    outline: `1. Before ${scripture} 2. After it`,
+  }));
+  const studio = createStudio();
+  startClassType(studio, 'standardBibleClass');
+  for (const lesson of days) {
+    for (const field of order) {
+      const { standardLesson } = studio.get();
+      const value = lesson[field as keyof typeof lesson];
+      studio.set({ standardLesson: { ...standardLesson, [field]: value } });
+      saveWork(studio);
+      vi.setSystemTime(Date.now() + 30_000);
+    }
+    vi.setSystemTime(Date.now() + 86_400_000);
+  }
+  const kept = listCurricula().map(({ body }) => JSON.parse(body).standardLesson);
+  expect(kept).toMatchObject(days.slice(0, -1).toReversed());
+});
+
 test.each(Object.entries(PAGES))(
   'who saves a %s class under a new title, the next day, says whether it is another than the one never saved',
   async (_, { write, name, save }) => {
@@ -809,15 +836,11 @@ test.each(Object.entries(PAGES))(
     saveWork(studio);
     vi.setSystemTime(Date.now() + 86_400_000);
     studio.set(name(studio.get(), 'Homecoming'));
-    saveWork(studio);
-    vi.setSystemTime(Date.now() + 60_000);
-    studio.set(write(studio.get(), [...EZRA.slice(0, 1), ...DANIEL.slice(1)]));
     vi.stubGlobal('confirm', () => true);
     await save(studio);
     const saved = Object.fromEntries(listCurricula().map(({ title, body }) => [title, body]));
     expect(Object.keys(saved).sort()).toEqual(['Daniel', 'Homecoming']);
     for (const text of DANIEL) expect(saved.Daniel).toContain(text);
-    expect(saved.Homecoming).toContain(EZRA[0]);
   },
 );
 

@@ -19,17 +19,22 @@ export function workOfClass({ title, body }: Pick<MyStudyItem, 'title' | 'body'>
     ...texts,
     lessons: lessons?.filter((lesson) => !isOutline(lesson)),
     standardLesson: standardLesson && ownTexts(standardLesson),
-    socraticLesson: { ...socraticLesson, title: '' },
+    socraticLesson: { ...socraticLesson, title: '', scripture: '' },
   };
   const isReadyMade = (line: string) => isFromTopic(line) || areReadyObjectives(line);
   const own = wordsOf(JSON.stringify(written)).filter((line) => !isReadyMade(line));
-  return { title, text: own.join('\n') };
+  const passage = (standardLesson ?? socraticLesson)?.scripture;
+  return { title, passage, text: own.join('\n') };
 }
 
-/** Without its title, and what is left of that with which it was filled from title and passage. */
+/** Without its title and passage, and what is left of that with which it was filled from them. */
 function ownTexts(saved: StandardLesson): object {
   const lesson = { ...EMPTY_STANDARD_LESSON, ...saved };
-  const drafts: Record<string, string> = { title: lesson.title, ...draftsFor(lesson) };
+  const drafts: Record<string, string> = {
+    title: lesson.title,
+    scripture: lesson.scripture,
+    ...draftsFor(lesson),
+  };
   const ownLines = (text: unknown, ready: string[]) =>
     linesOf(String(text)).filter((line) => !ready.includes(line));
   const own = Object.entries(lesson).map(([name, text]) => {

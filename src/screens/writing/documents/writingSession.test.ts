@@ -221,23 +221,24 @@ describe('a manuscript that another is written over', () => {
       .sort();
   const whole = (...names: string[]) => names.map((name) => [name, ...textOf(name)].join(' '));
 
-  test.each([
-    ['at once', []],
-    ['emptied first', [['', ['']]]],
-    ['the title last', [['Ruth', textOf('Saul')]]],
-    ['a part after the other', [1, 2].map((at) => ['Saul', textOf('Saul').slice(0, at)])],
-  ] as [string, [string, string[]][]][])('stays as a document, %s', async (_, steps) => {
+  type Step = [title: string, texts: string[]];
+  test.each<[string, (old: string, next: string) => Step[]]>([
+    ['at once', () => []],
+    ['emptied first', () => [['', ['']]]],
+    ['the title last', (old, next) => [[old, textOf(next)]]],
+    ['a part after the other', (_, next) => [1, 2].map((at) => [next, textOf(next).slice(0, at)])],
+  ])('stays as a document each evening, %s', async (_, steps) => {
     const session = await open();
     await write(session, 'Ruth');
-    await day();
-    for (const [title, texts] of steps) await write(session, title, texts);
-    await write(session, 'Saul');
-    await session.flush();
-    expect(documents()).toEqual(whole('Ruth', 'Saul'));
     const { id } = shown(session);
-    await day();
-    await write(session, 'Esther');
-    expect(documents()).toEqual(whole('Esther', 'Ruth', 'Saul'));
+    const names = ['Ruth', 'Saul', 'Boaz', 'Esther'];
+    for (const [at, next] of names.slice(1).entries()) {
+      await day();
+      for (const step of steps(names[at] ?? '', next)) await write(session, ...step);
+      await write(session, next);
+      await session.flush();
+      expect(documents()).toEqual(whole(...names.slice(0, at + 2).sort()));
+    }
     expect(shown(session)).toMatchObject({ id, doc: { title: 'Esther' } });
   });
 

@@ -1,7 +1,7 @@
 import { docHash } from '@/store/documentMerge';
 import { findLaterEnd, findOldWork, lastUnderOtherTitle } from '../findOldWork';
 import { hasEarlierVersions, manuscriptText, moveVersions, type Version } from '../versions';
-import type { Work } from '../workStates';
+import { type Work, withoutHeadOf } from '../workStates';
 import { sayItStays, statesBefore } from '../writtenOver';
 import {
   getWritingDoc,
@@ -39,7 +39,11 @@ export function leaveOldManuscript(id: string): void {
   }
   if (!hasEarlierVersions(keyOf(id))) return;
   const known = { title: '', text: left.map((it) => workInManuscript(it).text).join('\n') };
-  const old = findOldWork(states, work, known);
+  const own = states.map((it) => ({
+    ...it,
+    work: withoutHeadOf(last ? workInManuscript(last) : null, it.work),
+  }));
+  const old = findOldWork(own, work, known);
   if (old) giveOwnDocument(old, now);
 }
 
