@@ -3,7 +3,7 @@ import { existsSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Locator, Page } from 'playwright-core';
 import { WAIT_LIMIT_MS } from '../setup/waitLimit';
-import type { Application } from './application';
+import { type Application, WIDE } from './application';
 import { chooseTool, openBible, pickChapter } from './bibleScreen';
 import { expect, test } from './fixture';
 import { openScreen } from './navigation';
@@ -208,6 +208,42 @@ test('who types without a pause finds it again after a power cut, in every edito
     await expect.poll(read, { message: name }).toContain(word);
     if (await page.getByRole('dialog').count()) await reload(page);
   }
+});
+
+test('the next words stand where the cursor was, however wide the window has become', async ({
+  page,
+}) => {
+  for (const name of ['Start Writing', 'a margin note']) {
+    const text = (await EDITORS.find((editor) => editor.name === name)?.open(page)) as Locator;
+    await text.click();
+    await page.keyboard.type('Let us sing a hymn');
+    for (let i = 0; i < ' a hymn'.length; i++) await page.keyboard.press('ArrowLeft');
+    const isFocused = () => text.evaluate((it) => it === document.activeElement);
+    for (const word of [' to', ' the Lord']) {
+      const isWide = word !== ' to';
+      await page.setViewportSize(isWide ? WIDE : { width: 700, height: 450 });
+      await button(page, 'Open tabs').waitFor({ state: isWide ? 'hidden' : 'visible' });
+      await expect.poll(isFocused).toBe(true);
+      await page.keyboard.type(word);
+    }
+    expect(await text.textContent(), name).toBe('Let us sing to the Lord a hymn');
+  }
+});
+
+test('the next words stand where the cursor was, after a look into the Bible', async ({ page }) => {
+  await openScreen(page, 'START_WRITING');
+  const text = page.locator('[data-block-id]').first();
+  await text.click();
+  await page.keyboard.type('Let us sing a hymn');
+  for (let i = 0; i < ' a hymn'.length; i++) await page.keyboard.press('ArrowLeft');
+  await openBible(page);
+  await page.locator('#verse-1').click();
+  await page.keyboard.press('Escape');
+  await page.getByRole('menuitem').first().waitFor({ state: 'detached' });
+  await openScreen(page, 'START_WRITING');
+  await expect.poll(() => text.evaluate((it) => it === document.activeElement)).toBe(true);
+  await page.keyboard.type(' to God');
+  expect(await text.textContent()).toBe('Let us sing to God a hymn');
 });
 
 test('what a key pressed over a whole margin note or point has taken is in the trash of the notes', async ({

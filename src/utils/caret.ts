@@ -52,9 +52,7 @@ export function placeCaret(editor: HTMLElement, offset: number): void {
     }
     left = Math.max(0, left - length);
   }
-  place.collapse(true);
-  getSelection()?.removeAllRanges();
-  getSelection()?.addRange(place);
+  getSelection()?.collapse(place.startContainer, place.startOffset);
 }
 
 /** Where the caret stays when its text changes around it, as others write there. */

@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { caretOffset, placeCaret } from '@/utils/caret';
 import type { SavedScroll } from './savedScroll';
 import { createScrollMemory, type ScrollMemory } from './scrollMemory';
 import styles from './tabs.module.css';
@@ -21,6 +22,8 @@ export class TabContainer {
   #state: ContainerState = 'undrawn';
   #listeners = new Set<() => void>();
   #lastFocused: HTMLElement | undefined;
+  /** In the formatted text that has the focus, or had it last: the browser keeps it in plain ones alone. */
+  #caret: number | undefined;
   #moved = false;
   #hadFocus = false;
   /** Tells which of the screen's scrolling elements the keys are meant for. */
@@ -35,7 +38,9 @@ export class TabContainer {
     element.style.setProperty('anchor-name', `--qm-tab-${++containersMade}`);
     element.addEventListener('focusin', ({ target }) => {
       this.#lastFocused = target as HTMLElement;
+      this.#caret = undefined;
     });
+    element.addEventListener('focusout', this.#keepCaret);
     element.addEventListener('pointerdown', ({ target }) => {
       this.lastPressed = target as Element;
       awaitingFocus = undefined;
@@ -54,12 +59,14 @@ export class TabContainer {
     const { element } = this;
     if (element.parentElement === parent) return;
     this.scroll.pause();
+    this.#keepCaret();
     this.#moved = true;
     this.#hadFocus ||= element.contains(document.activeElement);
     // Unlike appending, this keeps frames loaded and animations running.
     if (parent.moveBefore && parent.isConnected && element.isConnected) {
       parent.moveBefore(element, null);
     } else parent.append(element);
+    if (element.contains(document.activeElement)) this.focus();
   }
 
   show(shown: boolean): void {
@@ -86,7 +93,9 @@ export class TabContainer {
   /** Gives the focus to where it last was in the screen. */
   focus(): void {
     const { element } = this;
+    const caret = this.#caret;
     this.#lastFocused?.focus({ preventScroll: true });
+    if (caret !== undefined && this.#lastFocused) placeCaret(this.#lastFocused, caret);
     if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
   }
 
@@ -109,6 +118,12 @@ export class TabContainer {
       if (!isBusy && !this.element.contains(focused)) this.focus();
     });
   }
+
+  #keepCaret = (): void => {
+    const text = this.#lastFocused;
+    const holdsCaret = text?.isContentEditable && text.contains(getSelection()?.anchorNode ?? null);
+    if (holdsCaret) this.#caret = caretOffset(text);
+  };
 
   #recover(): void {
     if (this.#moved) this.scroll.restoreAfterMove();
