@@ -36,6 +36,8 @@ export type Block = Paragraph | Heading | Table;
 interface BlockFields {
   /** The printed page on which the block begins: "12", "xiv". */
   page?: string;
+  /** The one on which it ends. */
+  lastPage?: string;
   /** A publisher's advertisement, which the reader hides unless asked. */
   isAd?: boolean;
   /** Of words that are not by the section's author: a name, or "" where the book gives none. */

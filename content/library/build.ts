@@ -48,11 +48,12 @@ function catalogBook(row: CatalogRow): CatalogBook {
 }
 
 function writeSideFiles(book: BookFacts, output: Output): void {
-  const { row, pages, headingPages, ads } = book;
+  const { row, pages, lastPages, headingPages, ads } = book;
   output.json(`/data/titlepages/${row.slug}.json`, typesetTitlePage(book));
   if (Object.keys(pages).length > 0) {
     output.json(`/data/pageMaps/${row.slug}.json`, {
       byParagraph: pages,
+      lastPages,
       byHeading: headingPages,
     });
   }

@@ -15,7 +15,8 @@ export function withCutParagraphsJoined(section: Section): Section {
     if (last?.type === 'p' && block.type === 'p') {
       const [start, end] = [runsOf(last.text), runsOf(block.text)];
       if (isCut(start, end)) {
-        blocks[blocks.length - 1] = { ...last, text: [...start, { text: ' ' }, ...end] };
+        const text = [...start, { text: ' ' }, ...end];
+        blocks[blocks.length - 1] = { ...last, text, lastPage: block.lastPage };
         continue;
       }
     }

@@ -19,6 +19,8 @@ export interface BookFacts {
   row: CatalogRow;
   /** The printed page of each paragraph that is the first to begin on it. */
   pages: Record<number, number | string>;
+  /** The page on which a paragraph ends that began on an earlier one. */
+  lastPages: Record<number, number | string>;
   /** The pages of headings that have no plain number, by their `hp`. */
   headingPages: Record<number, string>;
   ads: number[];
@@ -67,20 +69,29 @@ function factsOf(book: Book): BookFacts {
   const { row, sections } = book;
   const titlePage = { fold: [], fold_h: [] };
   const unsigned = unsignedPieces(book);
-  const facts: BookFacts = { row, pages: {}, headingPages: {}, ads: [], unsigned, titlePage };
+  const facts: BookFacts = {
+    row,
+    pages: {},
+    lastPages: {},
+    headingPages: {},
+    ads: [],
+    unsigned,
+    titlePage,
+  };
   let pn = 0;
-  let lastPage: Block['page'];
+  let pageBefore: Block['page'];
   for (const block of sections.flatMap(({ blocks }) => blocks)) {
     if (block.type !== 'p' && block.type !== 'table') {
       if (block.isTitlePage) facts.titlePage.fold_h.push({ hp: pn, text: curlQuotes(block.text) });
       if (block.page && !/^\d/.test(block.page)) facts.headingPages[pn] ??= block.page;
       continue;
     }
-    const { page = lastPage } = block;
-    if (page && page !== lastPage) facts.pages[pn] = Number(page) || page;
+    const { page = pageBefore, lastPage = page } = block;
+    if (page && page !== pageBefore) facts.pages[pn] = Number(page) || page;
+    if (lastPage && lastPage !== page) facts.lastPages[pn] = Number(lastPage) || lastPage;
     if (block.isAd) facts.ads.push(pn);
     if (block.isTitlePage) facts.titlePage.fold.push(pn);
-    lastPage = page;
+    pageBefore = page;
     pn += 1;
   }
   return facts;

@@ -13,6 +13,7 @@ export interface SourceBlock {
   text: string;
   rows?: Cell[][];
   page?: string;
+  lastPage?: string;
 }
 
 export interface Marks {
@@ -50,10 +51,12 @@ export function readBlocks(nodes: AnyNode[], marks: Marks): SourceBlock[] {
   let breaks = 0;
   let page: string | undefined;
   let firstPage: string | undefined;
+  let lastPage: string | undefined;
 
   function addText(text: string, em?: boolean): void {
     if (/\S/.test(text)) {
       if (!hasWords) firstPage = page;
+      lastPage = page;
       hasWords = true;
       breaks = 0;
     }
@@ -65,7 +68,7 @@ export function readBlocks(nodes: AnyNode[], marks: Marks): SourceBlock[] {
     if (!hasWords) return;
     const tidy = isInLines ? tidyRuns(runs) : unwrapped(tidyRuns(runs));
     const text = plainText(tidy).replaceAll('\n', ' ');
-    blocks.push({ element, runs: tidy, text, page: firstPage });
+    blocks.push({ element, runs: tidy, text, page: firstPage, lastPage });
     [runs, hasWords] = [[], false];
   }
 

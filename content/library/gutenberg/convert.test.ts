@@ -94,12 +94,12 @@ test.each([
   expect(blocksOf(html).map(shown)).toEqual(expected);
 });
 
-test('a block has the page on which it begins, and a page mark leaves no trace in a word', () => {
+test('a block has the pages on which it begins and ends, and a page mark leaves no trace in a word', () => {
   const mark = (page: string) => `<span class="pagenum">[Pg ${page}]</span>`;
   const blocks = blocksOf(`<p>${mark('xii')}bap${mark('1')}tism</p><p>next${mark('2')}</p>`);
-  expect(blocks.map((block) => [shown(block), block.page])).toEqual([
-    ['baptism', 'xii'],
-    ['next', '1'],
+  expect(blocks.map((block) => [shown(block), block.page, block.lastPage])).toEqual([
+    ['baptism', 'xii', '1'],
+    ['next', '1', '1'],
   ]);
 });
 

@@ -212,9 +212,9 @@ function body(blocksOfSection: OutlinedBlock[], title: string): Block[] {
 }
 
 function toParagraph(block: OutlinedBlock, notes: Run[]): Block {
-  const { runs, rows, page, isAd } = block;
+  const { runs, rows, page, lastPage, isAd } = block;
   const author = block.isOthers ? '' : undefined;
-  if (!rows) return { type: 'p', text: [...notes, ...runs], page, isAd, author };
+  if (!rows) return { type: 'p', text: [...notes, ...runs], page, lastPage, isAd, author };
   const first = rows[0]?.[0];
   if (first && notes.length > 0) first.text = [...(first.text as Run[]), ...notes];
   return { type: 'table', rows, page, isAd, author };

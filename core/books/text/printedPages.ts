@@ -6,6 +6,8 @@ export type PrintedPage = number | string;
 export interface PageMap {
   /** By the `pn` of each paragraph that is the first to begin on its page. */
   byParagraph: Record<number, PrintedPage>;
+  /** Where a paragraph ends that began on an earlier page. */
+  lastPages?: Record<number, PrintedPage>;
   /** By `hp`, for headings on pages such as "xiv". On others a heading has its own number. */
   byHeading?: Record<number, PrintedPage>;
 }
@@ -37,11 +39,10 @@ export function printedPageFor(map: PageMap | null | undefined, pn: number): Pri
   return key === undefined ? null : (map.byParagraph[key] ?? null);
 }
 
-/** "369–374" for a paragraph that runs on over whole pages: nobody knows on which one its words stand. */
+/** "8–9" for a paragraph that runs over to another page: nobody knows on which one its words stand. */
 export function pagesAcross(map: PageMap | null | undefined, pn = -1): string | undefined {
-  const [first, last] = [printedPageFor(map, pn), map?.byParagraph?.[pn + 1]];
-  const isLong = typeof first === 'number' && typeof last === 'number' && last > first + 1;
-  return isLong ? `${first}–${last}` : undefined;
+  const [first, last] = [printedPageFor(map, pn), map?.lastPages?.[pn]];
+  return first !== null && last !== undefined ? `${first}–${last}` : undefined;
 }
 
 /** Of a paragraph or a heading. A heading of which no page is known stands on the next paragraph's. */

@@ -75,10 +75,10 @@ test('a paragraph is on the last page that began at or before it', () => {
   expect(headings).toEqual([1, 2, 'xiii']);
 });
 
-test('a paragraph that runs on over whole pages is on all of them', () => {
-  const map = { byParagraph: { 3: 'xiv', 10: 367, 12: 369, 13: 374, 15: 375 } };
-  const pages = [3, 10, 11, 12, 13, 14].map((pn) => pagesAcross(map, pn) ?? '');
-  expect(pages).toEqual(['', '', '367–369', '369–374', '', '']);
+test('a paragraph that runs over to another page is on both', () => {
+  const map = { byParagraph: { 3: 'xiv', 10: 8, 12: 9 }, lastPages: { 1: 'xiv', 9: 8, 11: 9 } };
+  const pages = [1, 3, 9, 10, 11, 12].map((pn) => pagesAcross(map, pn) ?? '');
+  expect(pages).toEqual(['', '', 'xiv–8', '', '8–9', '']);
 });
 
 test('a leading number is a page, but not that of a Bible book or a stanza', () => {

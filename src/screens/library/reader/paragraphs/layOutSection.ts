@@ -41,7 +41,7 @@ export interface Block {
   text: string;
   /** The page that begins here. */
   page?: { number: PrintedPage; isPrinted: boolean };
-  /** Those that its text runs over, where they are many. */
+  /** Those that its text runs over, where they are two or more. */
   pages?: string;
   /** Of a verse-numbered paragraph: the numbers that stood before its text. */
   verses?: string;
