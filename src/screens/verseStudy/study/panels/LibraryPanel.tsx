@@ -23,6 +23,10 @@ export function LibraryPanel({ books }: { books: readonly VerseBookCitations[] }
     return isFound && (!book || isOnShelf(book, shelf));
   });
   if (kept.length === 0 && shelf === 'all') return null;
+  const records = books.flatMap(({ bookId }) => resolveBook(bookId) ?? []);
+  const shelves = LIBRARY_SHELVES.filter(
+    ({ key }) => key === shelf || records.some((book) => isOnShelf(book, key)),
+  );
 
   function open({ bookId, passages }: VerseBookCitations, hitIdx: number): void {
     const hits = passages.map(({ sectionIdx, paraIdx, snippet }) => {
@@ -44,11 +48,12 @@ export function LibraryPanel({ books }: { books: readonly VerseBookCitations[] }
     ? `${plural(kept.length, 'book')} with these words`
     : `${plural(count, 'passage')} in ${plural(kept.length, 'book')}`;
   const none = `No books on this shelf${isNarrowed ? ' with these words' : ''}`;
-  const title = `${kept.length > 0 ? citing : none} cite this verse`;
+  const cite = (isNarrowed ? kept.length : count) === 1 ? 'cites' : 'cite';
+  const title = `${kept.length > 0 ? citing : none} ${cite} this verse`;
   return (
     <Panel title={title}>
       <div className={styles.chips}>
-        {LIBRARY_SHELVES.map(({ key, label }) => (
+        {shelves.map(({ key, label }) => (
           <button
             key={key}
             type="button"

@@ -12,7 +12,6 @@ export const LIBRARY_SHELVES: readonly Shelf[] = [
   { key: 'all', label: 'All books', categories: [] },
   { key: 'commentaries', label: 'Commentaries', categories: ['Commentary', 'Commentaries'] },
   { key: 'periodicals', label: 'Periodicals', categories: ['Periodicals', 'Periodical'] },
-  { key: 'debates', label: 'Debates', categories: ['Debates', 'Debate'] },
   { key: 'sermons', label: 'Sermons', categories: ['Sermons', 'Lectures'] },
   {
     key: 'theology',
@@ -35,7 +34,6 @@ export const LIBRARY_SHELVES: readonly Shelf[] = [
     label: 'Bible study',
     categories: ['Bible Study', 'Biblical Studies', 'Hermeneutics', 'Language & Exegesis'],
   },
-  { key: 'books', label: 'Books', categories: ['Books'] },
   { key: 'biography', label: 'Biography', categories: ['Biography'] },
   {
     key: 'history',
@@ -49,7 +47,6 @@ export const LIBRARY_SHELVES: readonly Shelf[] = [
       'Bible History',
     ],
   },
-  { key: 'reference', label: 'Reference', categories: ['Reference'] },
 ];
 
 export function isOnShelf(book: Pick<CatalogBook, 'categories'>, shelfKey: string): boolean {
