@@ -4,7 +4,7 @@ import { escapeRegExp } from '@core/text/escapeRegExp';
 /** Abbott-Smith's abbreviations: "with c., accusative acc.". */
 const ABBREVIATIONS = table(`
   with c., followed by seq., accusative acc., dative dat., genitive gen., nominative nom.,
-  vocative voc., vocative vocat., infinitive inf., participle ptcp., participle part.,
+  vocative voc., vocative vocat., infinitive inf., participle ptcp., partitive part.,
   indicative indic., subjunctive subjc., of the subject subj., optative optat., imperative imperat.,
   present pres., present praes., imperfect impf., future fut., aorist aor., perfect pf.,
   pluperfect plpf., active act., middle mid., passive pass., deponent depon., transitive trans.,
@@ -44,11 +44,23 @@ const FORMS = new RegExp(
   'giu',
 );
 
+/** Where one of them, or the number of a fifth sense, stands for something else. */
+const OTHER_MEANINGS: [RegExp, string][] = [
+  [/part\.(?= \p{Script=Greek})/gu, 'participle'],
+  [/\bFr\./g, 'French'],
+  [/\bin Pl\./g, 'in Paul'],
+  [/\bEp\. and Ion\./g, 'Epic and Ionic'],
+  [/\bCl\.,? Ro\./g, 'Clement of Rome'],
+  [/\bnom\. prop\./g, 'nom. of the name'],
+  [/\bGk\. lit\./g, 'Gk. literature'],
+  [/\bDB, ext\./g, 'DB, extra volume'],
+];
+
 /** What a bracket about the literature has, and none about the meaning: works, scholars, authors. */
 const LITERATURE = new RegExp(
   `(?<![\\p{L}])(?:${[
     'MM|VGT|WM|WH|LS|DB|DCG|ICC|EB|Enc|Exp|CGT|NTD|Bl|Deiss|B1|BL|LAE|BS|Cremer|Thayer|Trench|Tr|Syn',
-    'Lft|Westc|Swete|Hort|Mayor|Ellic|Field|Vg|Milligan|Moulton|Abbott|Burton|Rutherford|Kennedy',
+    'Lft|Lit\\., Notes|Westc|Swete|Hort|Mayor|Ellic|Field|Vg|Milligan|Moulton|Abbott|Burton|Rutherford|Kennedy',
     'Zahn|Dalman|Edersheim|Hatch|Jannaris|Simcox|Robertson|Ramsay|Vau|Page|Plummer|Gifford|Tdf|Rackham',
     'Hom|Hdt|Thuc|Xen|Plat|Arist|Aristoph|Dem|Polyb|Plut|Diod|Æsch|Eur|Soph|Pind|Hipp|Luc|Strab',
     'Addendum|FlJ|Philo|Inscr|π|Menand|Isocr|Theophr|Hes|Lys|Athen|Theocr|Epict|Aesch|Galen|Dion|Apoll',
@@ -64,13 +76,15 @@ const PERSONS = ['first', 'second', 'third'];
 
 /** The text without signs and notes on the literature, and with its abbreviations written out. */
 export function writeOut(text: string): string {
-  const plain = text
+  const meant = OTHER_MEANINGS.reduce((it, [form, words]) => it.replace(form, words), text);
+  const plain = meant
     .replace(/\*(?!\*)(?<!\*\*)|[†‡]|, q\.v\./g, '')
     .replace(/ ?\(([^()]*)\)/g, (bracket, inside) => (LITERATURE.test(inside) ? '' : bracket))
     // "wh." is another word.
     .replace(/\bWH\b/g, 'Westcott and Hort');
   return plain
     .replace(FORMS, (form, at: number) => {
+      if (form === 'V.') return form;
       const words = ABBREVIATIONS.get(form.toLowerCase()) ?? form;
       const isSentenceEnd =
         form.endsWith('.') &&
