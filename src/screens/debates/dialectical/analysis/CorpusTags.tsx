@@ -11,7 +11,6 @@ import { useAnalysis } from './analysisContext';
 import { Card } from './Card';
 
 const MOST_SHOWN = 30;
-const LONGEST_TEXT = 100;
 
 export function CorpusTags({ tags }: { tags: readonly DebateTag[] }) {
   const { verseRef, openPassageDetail } = useAnalysis();
@@ -36,8 +35,9 @@ export function CorpusTags({ tags }: { tags: readonly DebateTag[] }) {
           >
             {tag.speaker && <b> {displaySpeaker(tag)}</b>}
             <div>
-              <TagWords tag={tag} summary={tag.notes} max={LONGEST_TEXT} />
+              <TagWords tag={tag} />
             </div>
+            {tag.notes && <div className={cards.muted}>Note: {tag.notes}</div>}
             <VerifierNote tag={tag} />
           </Card>
         ))}
