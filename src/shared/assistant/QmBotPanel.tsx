@@ -31,6 +31,9 @@ export interface QmBotPanelProps {
   savedDoc?: MyStudyItem;
 }
 
+/** In pixels. References that become links move the text a little. */
+const LEAST_SCROLLED = 30;
+
 /** A conversation with the assistant, which answers from the library. */
 export function QmBotPanel({ memoKey = 'research', ...props }: QmBotPanelProps) {
   return (
@@ -59,9 +62,19 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
   useEffect(() => askOnce(), [autoAsk?.t]);
 
   const count = messages.length;
+  /** Where the last exchange stood; a reader who has scrolled since is left alone. */
+  const shown = useRef({ count: 0, top: 0 });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an answer grows with its messages.
   useLayoutEffect(() => {
-    if (count > 0) end.current?.scrollIntoView({ block: 'end' });
-  }, [count]);
+    const exchange = end.current?.previousElementSibling;
+    if (!exchange || count === 0) return;
+    const { top } = exchange.getBoundingClientRect();
+    if (shown.current.count !== count) end.current?.scrollIntoView({ block: 'end' });
+    // Up to where its question would leave the screen.
+    else if (Math.abs(top - shown.current.top) < LEAST_SCROLLED)
+      exchange.scrollIntoView({ block: 'start' });
+    shown.current = { count, top: exchange.getBoundingClientRect().top };
+  }, [messages]);
 
   /** A question and its answer, or an answer alone. */
   function drawExchange(exchange: QmBotMessage[]) {

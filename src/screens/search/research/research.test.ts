@@ -5,6 +5,7 @@ import * as peopleIndex from '@/shared/library/people/peopleIndex';
 import { smartSearchAsync } from '@/shared/search/bible/smartSearch';
 import { FakeDebateWorker } from '@/shared/search/warmUp/fakeDebateWorker';
 import { kvStore } from '@/store/kvStore';
+import { saveAssistantAnswer } from '@/store/study/myStudySavers';
 import { snippetOf } from '../debatePlace';
 import { researchCsvRows, researchFileName } from './csv';
 import { appendResearchEvidence } from './evidence';
@@ -16,6 +17,7 @@ import { classifyQuery } from './find/query';
 import { rankScripture } from './find/scripture';
 import { searchByAccount } from './find/searchByAccount';
 import { findOriginalWords } from './find/words';
+import { createResearchSession } from './session';
 import { followTrail, NO_TRAIL, type TrailAction } from './trail';
 
 test.each([
@@ -286,4 +288,13 @@ test('a passage is looked for by words from the middle of its excerpt', () => {
     'two three four five six seven eight nine',
   );
   expect(snippetOf('too short')).toBe('');
+});
+
+test('“Ask ZA Riv” leads back from a saved answer to the conversation', () => {
+  const { state, openSavedAnswer, chooseMode } = createResearchSession();
+  const saved = saveAssistantAnswer({ question: 'Who was Ruth?', answer: 'A woman of Moab.' });
+  openSavedAnswer(saved?.id ?? '');
+  expect(state.get()).toMatchObject({ mode: 'ask', savedAnswer: { id: saved?.id } });
+  chooseMode('ask');
+  expect(state.get().savedAnswer).toBeUndefined();
 });

@@ -157,8 +157,10 @@ export function createResearchSession() {
     chooseMode(mode: Mode): void {
       clearTimeout(typing);
       lastMode = mode;
+      const { input, savedAnswer } = state.get();
       state.set({ mode });
-      const { input } = state.get();
+      // It leads back from a saved answer to the conversation.
+      if (savedAnswer && mode === 'ask') state.set({ savedAnswer: undefined, asked: undefined });
       if (input.trim() && mode !== 'ask') run(input, 'none');
     },
 

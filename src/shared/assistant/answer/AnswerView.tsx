@@ -43,10 +43,21 @@ export function AnswerView({ content, sources = NO_SOURCES }: AnswerViewProps) {
   }
   const drawText = (text: string) => inOrder(answerPieces(text).map(drawPiece));
 
-  const drawItem = (text: string) => <li>{drawText(text)}</li>;
+  function drawItem(text: string, marker = ''): ReactNode {
+    const number = marker.trim();
+    const isNumbered = /\w/.test(number);
+    return (
+      <li
+        className={/^\s{2}/.test(marker) ? styles.within : undefined}
+        style={isNumbered ? { listStyleType: `"${number} "` } : undefined}
+      >
+        {drawText(text)}
+      </li>
+    );
+  }
   const drawCell = (text: string) => <td>{drawText(text)}</td>;
   const drawRow = (cells: string[]) => <tr>{inOrder(cells.map(drawCell))}</tr>;
-  function drawBlock({ kind, texts, rows }: AnswerBlock): ReactNode {
+  function drawBlock({ kind, texts, markers, rows }: AnswerBlock): ReactNode {
     if (rows) {
       return (
         <table>
@@ -54,7 +65,8 @@ export function AnswerView({ content, sources = NO_SOURCES }: AnswerViewProps) {
         </table>
       );
     }
-    if (kind === 'list') return <ul>{inOrder(texts.map(drawItem))}</ul>;
+    if (kind === 'list')
+      return <ul>{inOrder(texts.map((text, i) => drawItem(text, markers?.[i])))}</ul>;
     const text = drawText(texts.join(' '));
     if (kind === 'heading') return <h3>{text}</h3>;
     return <p className={kind === 'quotation' ? styles.quotation : undefined}>{text}</p>;

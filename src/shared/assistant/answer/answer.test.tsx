@@ -27,7 +27,7 @@ test('an answer is drawn from its Markdown', () => {
   const { container } = render(
     <AnswerView
       content={
-        '## On *grace*\nIt is a gift,*free*to all\nand**full**.\n1. one\n2. two\n\n> quoted\nand on\n\n[a page](https://a.example/x) or https://b.example/y. <img src=x>'
+        '## On *grace*\nIt is a gift,*free*to all\nand**full**.\n- one\n* two\n\n---\n> quoted\nand on\n\n[a page](https://a.example/x) or https://b.example/y. <img src=x>'
       }
     />,
   );
@@ -37,6 +37,19 @@ test('an answer is drawn from its Markdown', () => {
       '<p><a href="https://a.example/x" target="_blank" rel="noopener noreferrer">a page</a> or ' +
       '<a href="https://b.example/y" target="_blank" rel="noopener noreferrer">https://b.example/y</a>. &lt;img src=x&gt;</p>',
   );
+});
+
+test('a numbered list keeps its numbers, and its choices stand within it', () => {
+  const quiz = '3. Who wrote ***Ruth***?\n   a) Nobody knows\n   b) Ruth\n\n4) Who was Boaz?';
+  const { container } = render(<AnswerView content={quiz} />);
+  const items = [...container.querySelectorAll('li')];
+  expect(items.map(({ style, textContent }) => style.listStyleType + textContent)).toEqual([
+    '"3. "Who wrote Ruth?',
+    '"a) "Nobody knows',
+    '"b) "Ruth',
+    '"4) "Who was Boaz?',
+  ]);
+  expect(items.map(({ className }) => className !== '')).toEqual([false, true, true, false]);
 });
 
 test('a table is drawn as one, and its rows are read without bars', () => {

@@ -5,6 +5,8 @@ export interface AnswerBlock {
   kind: 'heading' | 'paragraph' | 'quotation' | 'list' | 'table';
   /** One text, or one for each item of a list. */
   texts: string[];
+  /** What stands before each item of a list, such as "-", "1." or "  a)". */
+  markers?: string[];
   /** Those of a table, each with its cells. */
   rows?: string[][];
 }
@@ -16,20 +18,24 @@ export type AnswerPiece =
   | { kind: 'mark'; text: string; n: number; before: string };
 
 const HEADING = /^\s*#{1,4}\s+(.+)$/;
-const ITEM = /^\s*(?:[-*•]|\d+\.)\s+(.*)$/;
+const ITEM = /^(\s*(?:[-*•]|(?:\d+|[a-h])\)|\d+\.))\s+(.*)$/;
+/** "---", a line between two parts */
+const RULE = /^\s*([-*_])(?:\s*\1){2,}\s*$/;
 
 export function answerBlocks(markdown: string): AnswerBlock[] {
   const blocks: AnswerBlock[] = [];
   let open: AnswerBlock | undefined;
 
-  function add(kind: AnswerBlock['kind'], text: string): void {
+  function add(kind: AnswerBlock['kind'], text: string, marker = ''): void {
     const isNew = !open || open.kind === 'table' || (kind === 'list') !== (open.kind === 'list');
     if (isNew) {
       open = { kind, texts: [] };
       blocks.push(open);
     }
-    if (open?.kind === 'list') open.texts.push(text);
-    else if (open) open.texts = [[...open.texts, text].join(' ')];
+    if (open?.kind === 'list') {
+      open.texts.push(text);
+      open.markers = [...(open.markers ?? []), marker];
+    } else if (open) open.texts = [[...open.texts, text].join(' ')];
   }
 
   function addRow(cells: string[]): void {
@@ -44,12 +50,12 @@ export function answerBlocks(markdown: string): AnswerBlock[] {
     const isQuoted = line.startsWith('>');
     const text = line.replace(/^> ?/, '');
     const heading = HEADING.exec(text)?.[1];
-    const item = ITEM.exec(text)?.[1];
+    const [, marker, item] = ITEM.exec(text) ?? [];
     const cells = tableCells(text);
     if (heading !== undefined) blocks.push({ kind: 'heading', texts: [heading] });
-    if (text === '' || heading !== undefined) open = undefined;
+    if (text === '' || RULE.test(text) || heading !== undefined) open = undefined;
     else if (cells) addRow(cells);
-    else if (item !== undefined) add('list', item);
+    else if (item !== undefined) add('list', item, marker);
     else if (text.trim()) add(isQuoted ? 'quotation' : 'paragraph', text.trim());
   }
   return blocks;
@@ -60,7 +66,7 @@ const MARKED = new RegExp(
     /\[(?<label>[^\]\n]+)\]\((?<address>https?:\/\/[^)\s]+)\)/,
     /(?<bare>https?:\/\/[^\s<>()\]]*[^\s<>()\].,;:!?'"])/,
     /\[(?<n>\d+)\]/,
-    /\*\*(?<bold>[^*]+)\*\*/,
+    /\*{2,3}(?<bold>[^*]+)\*{2,3}/,
     /\*(?<italic>[^*\n]+)\*/,
   ]
     .map(({ source }) => source)

@@ -43,10 +43,11 @@ function onCopy(event: ClipboardEvent): void {
   const range = selection.getRangeAt(0);
   const anchor = closestElement(range.commonAncestorContainer);
   if (!anchor) return;
-  const answer = anchor.closest<AnswerElement>('[data-qm-answer]');
-  const text = answer?.__qmSources
-    ? renumberWithSources(answerText(range), answer.__qmSources)
-    : citedText(selectedText(selection, anchor), range, anchor);
+  const answers = answersIn(range, anchor);
+  const text =
+    answers.length > 0
+      ? answersText(range, answers)
+      : citedText(selectedText(selection, anchor), range, anchor);
   if (text === null) return;
   event.clipboardData.setData('text/plain', text);
   event.preventDefault();
@@ -96,22 +97,48 @@ function takesTextOf(element: Element, range: Range): boolean {
   return partIn(element, range).toString().trim() !== '';
 }
 
+const ANSWER = '[data-qm-answer]';
 const CHIP = '[data-qm-n]';
-const markOf = (chip: Element) => `[${chip.getAttribute('data-qm-n')}]`;
+/** Each answer numbers its sources from 1. */
+const NUMBERS_OF_EACH = 1000;
+const markOf = (chip: Element, answer: number) =>
+  `[${Number(chip.getAttribute('data-qm-n')) + answer * NUMBERS_OF_EACH}]`;
 
-/** The selected part of an answer, with the marks or the note that follow on its last sentence. */
-function answerText(range: Range): string {
+/** The answer around the selection, or those that it takes words of. */
+function answersIn(range: Range, anchor: Element): AnswerElement[] {
+  const around = anchor.closest<AnswerElement>(ANSWER);
+  const touched = [...anchor.querySelectorAll<AnswerElement>(ANSWER)].filter(
+    (answer) => answer.checkVisibility() && takesTextOf(answer, range),
+  );
+  return (around ? [around] : touched).filter((answer) => answer.__qmSources);
+}
+
+/** What is selected, with the marks or the note that follow on its last sentence. */
+function answersText(range: Range, answers: AnswerElement[]): string {
+  const sources = answers.flatMap(({ __qmSources = [] }, i) =>
+    __qmSources.map((source) => ({ ...source, n: source.n + i * NUMBERS_OF_EACH })),
+  );
   const copy = document.createElement('div');
   copy.append(range.cloneContents());
+  const copies = [...copy.querySelectorAll(ANSWER)].filter((it) => it.textContent?.trim());
   // From the last to the first: each looks at the chip before it.
   for (const chip of [...copy.querySelectorAll(CHIP)].reverse()) {
+    const mark = markOf(
+      chip,
+      Math.max(
+        copies.findIndex((it) => it.contains(chip)),
+        0,
+      ),
+    );
     const before = chip.previousSibling;
     const isNextToChip = before instanceof Element && before.matches(CHIP);
     const isSpaced = isNextToChip || /\s$/.test(before?.textContent ?? '');
-    chip.replaceWith(isSpaced ? markOf(chip) : ` ${markOf(chip)}`);
+    chip.replaceWith(isSpaced ? mark : ` ${mark}`);
   }
-  const following = marksAfter(range);
-  return layOut(copy) + (following && ` ${following}`);
+  // The buttons below an answer; a source has a text of its own.
+  for (const button of copy.querySelectorAll('button:not(:has(*))')) button.remove();
+  const following = marksAfter(range, answers.length - 1);
+  return renumberWithSources(layOut(copy) + (following && ` ${following}`), sources);
 }
 
 /** The text as the page breaks it into lines. */
@@ -125,9 +152,10 @@ function layOut(copy: HTMLElement): string {
   return text;
 }
 
-function marksAfter(range: Range): string {
+/** Those of the last answer that stand before the end of its sentence. */
+function marksAfter(range: Range, answer: number): string {
   const end = closestElement(range.endContainer);
-  const paragraph = end?.closest('p, li');
+  const paragraph = end?.closest(`${ANSWER} :is(p, li)`);
   if (!paragraph || !takesTextOf(paragraph, range)) return '';
   const rest = document.createRange();
   rest.selectNodeContents(paragraph);
@@ -135,22 +163,12 @@ function marksAfter(range: Range): string {
   if (chip) rest.setStartAfter(chip);
   else rest.setStart(range.endContainer, range.endOffset);
 
-  const note = noteAfter(rest.toString());
+  const copy = rest.cloneContents();
+  for (const each of copy.querySelectorAll(CHIP)) each.replaceWith(markOf(each, answer));
+  const text = copy.textContent ?? '';
+  // Words out of the middle of a quotation have the note of the whole.
+  const note = noteAfter(text) ?? noteAfter(text.replace(/^[^.!?([]+/, ''));
   if (note) return note;
-
-  let found = '';
-  const walker = document.createTreeWalker(
-    rest.cloneContents(),
-    NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT,
-  );
-  while (walker.nextNode()) {
-    const node = walker.currentNode;
-    if (node instanceof Element) {
-      if (node.matches(CHIP)) found += markOf(node);
-    } else if (!node.parentElement?.closest(CHIP)) {
-      const endsHere = found ? /[\p{L}\p{N}]/u : /[.!?]/;
-      if (endsHere.test(node.textContent ?? '')) break;
-    }
-  }
-  return found;
+  const [, marks = ''] = /^[^.!?[]*((?:\[\d+\][^\p{L}\p{N}[]*)+)/u.exec(text) ?? [];
+  return marks.replace(/[^\d[\]]/g, '');
 }

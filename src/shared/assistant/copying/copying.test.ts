@@ -49,8 +49,8 @@ test('an answer is copied as plain text, its marks numbered anew, and the button
 /** What is on the clipboard after a copy from the first text to the last; null where the page copies. */
 function copied(html: string, from: string, to: string, end?: number): string | null {
   document.body.innerHTML = html;
-  const answer = document.querySelector<AnswerElement>('[data-qm-answer]');
-  if (answer) answer.__qmSources = sources;
+  for (const answer of document.querySelectorAll<AnswerElement>('[data-qm-answer]'))
+    answer.__qmSources = sources;
   const text = (selector: string) => document.querySelector(selector)?.firstChild as Text;
   const range = document.createRange();
   range.setStart(text(from), 0);
@@ -76,6 +76,19 @@ test('what is selected of an answer keeps its marks, also those that follow on i
   expect(copied(answer(`<p><i>We</i> are. ${chips}</p>`), 'i', 'i')).toBe('We');
 });
 
+test('what is selected beyond an answer, or of two, brings the sources of each', () => {
+  const one = answer('<p><i>Saved.</i> <b data-qm-n="2">2</b></p>');
+  const other = answer('<p><em>Sure.</em> <b data-qm-n="1">1</b></p>');
+  const below = '<button id="below">▸ 2 SOURCES</button>';
+  const sourcesOf = (text: string | null) => text?.replace(/\s+/g, ' ');
+  expect(sourcesOf(copied(`<main>${one}${below}</main>`, 'i', '#below'))).toBe(
+    'Saved. [1] Sources: 1. John 3:16',
+  );
+  expect(sourcesOf(copied(`<main>${one}${below}${other}</main>`, 'i', 'em'))).toMatch(
+    /^Saved\. \[1\] ?Sure\. \[2\] Sources: 1\. John 3:16 2\. Sermons/,
+  );
+});
+
 test('a verse is cited by the version that has the copied words', () => {
   const cited = (words: string) => renumberWithSources(`So “${words}” [2].`, sources);
   expect(cited('God so loved … the world')).toMatch(/1\. John 3:16 \(KJV\)$/);
@@ -88,6 +101,8 @@ test.each([
 ])('a sentence is copied with the note that follows on it: %s', (note, shown) => {
   const html = answer(`<p><i>We are strong.</i> ${note} Then</p>`);
   expect(copied(html, 'i', 'i')).toBe(`We are strong. ${shown}`);
+  const half = answer(`<p>He says, <i>The wages</i> are paid ${note}, and more [1].</p>`);
+  expect(copied(half, 'i', 'i')).toBe(`The wages ${shown}`);
 });
 
 test('text copied from cited items brings each innermost one that it takes words of', () => {
