@@ -72,42 +72,43 @@ export interface AssistantSource {
 
 /** Stands under all that a language model wrote, wherever it is taken. */
 export const BY_MODEL =
-  'Note: A language model wrote this. Its quotations were looked up in print; the rest was not.';
+  'Note: A language model wrote this. Its quotations were looked up in print; the rest, such as what Greek and Hebrew words mean, was not.';
 
 /** Stands under an answer that broke off. */
 export const NOT_WHOLE = '(This answer broke off, and is not whole.)';
 
-/** Stand in an answer after what was looked up, and say what is wrong with it. */
+/**
+ * Stands in an answer after words that were looked up, and says where they are, or what is wrong with
+ * them. No model can write one: those of its own are taken out.
+ */
+export const lookedUp = (found: string): string => `(looked up: ${found.replace(/[()]/g, '')})`;
+const NOTE = String.raw`\(looked up: [^()]*\)`;
+
+/** Of words that are not what they are given for, and stand in no quotation marks after that. */
 export const NOTES = {
-  noVerse: '(no such verse)',
-  verse: '(no Bible here has these words in this verse)',
-  version: '(this Bible version is not here)',
-  otherVersion: '(not in this Bible version)',
+  noVerse: lookedUp('no such verse'),
+  verse: lookedUp('no Bible here has these words in this verse'),
+  version: lookedUp('this Bible version is not here'),
+  otherVersion: lookedUp('not in this Bible version'),
   /** Of words that a "not" or a fool's mouth denies where they stand. */
-  cut: '(cut: the sentence denies it)',
-  bible: '(not found in the Bibles here)',
-  source: '(not found in this source)',
-  library: '(not found in the library)',
+  cut: lookedUp('cut short, the sentence denies it'),
+  bible: lookedUp('not in the Bibles here'),
+  source: lookedUp('not in this source'),
+  library: lookedUp('not in any book here'),
   /** Of words that could be taken for a quotation: a summary, an invention, or a text that is not here. */
-  unquoted: '(not quoted)',
-} as const;
-export type Note = (typeof NOTES)[keyof typeof NOTES];
+  unquoted: lookedUp('not a quotation'),
+};
+export const isFound = (note: string): boolean => !Object.values(NOTES).includes(note);
 
-/** Stand in an answer after quoted words whose place it doesn't name itself. */
-export const foundIn = (place: string): string => `(found in ${place.replace(/[()]/g, '')})`;
-/** There another says them. */
-export const quotedIn = (place: string): string => `(quoted in ${place.replace(/[()]/g, '')})`;
-const PLACE = String.raw`\((?:found|quoted) in [^()]*\)`;
-export const withoutPlaces = (text: string): string =>
-  text.replace(new RegExp(` ${PLACE}`, 'g'), '');
+/** Names where words stand, and has nothing against what the answer says of them: that has a semicolon. */
+const PLACE = / \(looked up: in [^();]*\)/g;
+export const withoutPlaces = (text: string): string => text.replace(PLACE, '');
+
 export const withoutNotes = (text: string): string =>
-  Object.values(NOTES).reduce((rest, note) => rest.replaceAll(` ${note}`, ''), withoutPlaces(text));
-
-export const hasNote = (text: string): boolean =>
-  Object.values(NOTES).some((note) => text.includes(note)) || new RegExp(PLACE).test(text);
+  text.replace(new RegExp(` ?${NOTE}`, 'g'), '');
+export const hasNote = (text: string): boolean => new RegExp(NOTE).test(text);
 /** Of words that end there: a stop may come first. The number of a source is no part of it. */
-export function noteAfter(text: string): string | undefined {
-  const rest = text.replace(/^[\s.,;:!?*_"”’»]+/, '');
-  const place = new RegExp(`^${PLACE}`).exec(rest)?.[0].replace(/\s*\[?\d+\]?\)$/, ')');
-  return place ?? Object.values(NOTES).find((note) => rest.startsWith(note));
-}
+export const noteAfter = (text: string): string | undefined =>
+  new RegExp(String.raw`^(?:[^[\]]*\])?[\s.,;:!?*_"”’»]*(${NOTE})`)
+    .exec(text)?.[1]
+    ?.replace(/\s*\[?\d+\]?(?=[,)])/, '');

@@ -66,7 +66,8 @@ export function createAsks(keptForMs = KEPT_FOR_MS) {
         length: text.length,
         status: isDone ? 'done' : 'writing',
       };
-      if (!hasSources && sources.length > 0) progress.sources = sources;
+      // The check of the answer may have added some.
+      if ((!hasSources || isDone) && sources.length > 0) progress.sources = sources;
       if (error) progress.error = error;
       return progress;
     },

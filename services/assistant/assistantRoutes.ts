@@ -146,7 +146,9 @@ export function assistantRoutes(
 
   async function write(ask: Ask, prompt: Prompt, question: string): Promise<void> {
     await bible.load();
-    const checker = createAnswerChecker(ask.sources, texts, question);
+    const checker = createAnswerChecker(ask.sources, texts, question, (source) =>
+      ask.sources.push({ ...source, n: ask.sources.length + 1 }),
+    );
     try {
       for await (const piece of model.stream({ ...prompt, signal: ask.abort.signal }))
         ask.text += checker.add(piece);

@@ -31,6 +31,7 @@ const bible: Bible = {
   readVerse,
   readVersions: (book, chapter, verse) => [readVerse(book, chapter, verse)],
   isSpeaker: () => false,
+  speakersIn: () => [],
   readOriginals: () => [],
   readRenderings: () => [],
   booksWith: (words) => (VERSES['John 3:16']?.toLowerCase().includes(words.trim()) ? ['John'] : []),
@@ -49,6 +50,7 @@ const texts = {
     authors: () => [],
   },
   readPeople: () => ['Ann Ames', 'Bo Ray'],
+  findElsewhere: () => [],
 };
 
 function check(written: string, pieceLength = written.length): string {
@@ -78,30 +80,30 @@ test.each([
 });
 
 test.each([
-  ['She writes, “Mercy is a silver ladder” [2].', 'She writes, Mercy is a silver ladder'],
+  ['She writes, “Mercy is a silver ladder” [2].', 'She writes, [Mercy is a silver ladder]'],
   ['She writes, "Mercy is a silver ladder." [2]', 'Mercy is a silver ladder.'],
-  ['It is ‘a silver ladder’ [2].', 'It is a silver ladder'],
-  ['It is «a silver ladder», she says [2].', 'It is a silver ladder'],
-  ['It is “silver” [2].', 'It is silver'],
+  ['It is ‘a silver ladder’ [2].', 'It is [a silver ladder]'],
+  ['It is «a silver ladder», she says [2].', 'It is [a silver ladder]'],
+  ['It is “silver” [2].', 'It is [silver]'],
   ['“A silver ladder” (Rom. 6:4; A. Ames, vol. 2. Ed. 3) [2].', 'A silver ladder'],
   ['“A silver ladder,” says Mrs. Ames of it on p. 3 [2].', 'A silver ladder'],
-  ['It is <q>a silver ladder</q> [2].', 'It is a silver ladder'],
+  ['It is <q>a silver ladder</q> [2].', 'It is [a silver ladder]'],
   ['<blockquote>Mercy is a silver ladder</blockquote> [2]', 'Mercy is a silver ladder'],
   ['> Mercy is a silver ladder. [2]', 'Mercy is a silver ladder.'],
   ['> “Mercy is a silver ladder\n> of seven rungs” [2]', 'Mercy is a silver ladder'],
   ['“Mercy is a ladder\n\nof silver rungs” [2]', 'of silver rungs'],
   ['" Mercy is a silver ladder " [2]', 'Mercy is a silver ladder'],
   ['“Mercy triumphs … silver ladder … all” [2]', 'Mercy triumphs … silver ladder … all'],
-  ['It is ‹a silver ladder› [2].', 'It is a silver ladder'],
-  ['It is &ldquo;a silver ladder&rdquo; [2].', 'It is a silver ladder'],
-  ['It is `a silver ladder` [2].', 'It is a silver ladder'],
-  ['It is 「a silver ladder」 [2].', 'It is a silver ladder'],
-  ['Ames [2] writes: “Mercy is a silver ladder.”', 'Ames writes: Mercy is a silver ladder.'],
+  ['It is ‹a silver ladder› [2].', 'It is [a silver ladder]'],
+  ['It is &ldquo;a silver ladder&rdquo; [2].', 'It is [a silver ladder]'],
+  ['It is `a silver ladder` [2].', 'It is [a silver ladder]'],
+  ['It is 「a silver ladder」 [2].', 'It is [a silver ladder]'],
+  ['Ames [2] writes: “Mercy is a silver ladder.”', 'Ames writes: [Mercy is a silver ladder.]'],
   ['“The Lord’s mercy has no end” (Romans 6:4).', 'The Lord’s mercy has no end'],
   ['Romans 6:4 — we are buried with him by gold', 'we are buried with him by gold'],
   [
     'He is “a silver ladder” (John 3:16), and we are buried with him by gold (Romans 6:4).',
-    'by gold (no Bible',
+    'by gold (looked up: no Bible',
   ],
   ['“the Lord’s mercy has … end at all” [2]', 'the Lord’s mercy has … end at all'],
 ])('words that are not in their source are none of its: %s', (written, shown) => {
@@ -109,7 +111,7 @@ test.each([
     const checked = check(written, length);
     expect(checked).toContain(shown);
     expect(hasNote(checked)).toBe(true);
-    expect(checked).not.toMatch(/\)\W*\((?:not|no Bible)/);
+    expect(checked).not.toMatch(/\)\W*\(looked up/);
     expect(checked).not.toMatch(/["“”«»‘]|\[\d|^>|\*/m);
   }
 });
@@ -117,12 +119,21 @@ test.each([
 test.each([
   [
     'Ames writes that “grace is a gift.”',
-    'Ames writes that “grace is a gift.” (found in Bo Ray [3])',
+    'Ames writes that “grace is a gift.” (looked up: in Bo Ray [3]; not by Ames)',
   ],
-  ['“Grace is a gift,” says Ames [2].', '“Grace is a gift,” (found in Bo Ray [3]) says Ames.'],
-  ['Ray says, “You seek peace.” [3]', 'Ray says, “You seek peace.” (quoted in Bo Ray [3])'],
-  ['“For God so loved the world” [2]', '“For God so loved the world” (found in John 3:16)'],
-  ['Bo Ray: “God so loved the world.”', 'Bo Ray: “God so loved the world.” (found in John 3:16)'],
+  [
+    '“Grace is a gift,” says Ames [2].',
+    '“Grace is a gift,” (looked up: in Bo Ray [3]; not by Ames) says Ames.',
+  ],
+  [
+    'Ray says, “You seek peace.” [3]',
+    'Ray says, “You seek peace.” (looked up: in Bo Ray [3]; quoted there from Ames)',
+  ],
+  ['“For God so loved the world” [2]', '“For God so loved the world” (looked up: in John 3:16)'],
+  [
+    'Bo Ray: “God so loved the world.”',
+    'Bo Ray: “God so loved the world.” (looked up: in John 3:16)',
+  ],
 ])('true words under another name show where they stand: %s', (written, shown) => {
   expect(check(written)).toBe(shown);
 });
@@ -140,14 +151,14 @@ test.each([
 
 test('words that their own sentence denies say so, and have no source', () => {
   expect(check('Ray held that gold can “buy us a place there” [3].')).toBe(
-    `Ray held that gold can buy us a place there ${NOTES.cut}.`,
+    `Ray held that gold can [buy us a place there] ${NOTES.cut}.`,
   );
 });
 
 test.each([
-  ['So says Romans 6:40 [2].', 'So says Romans 6:40 (no such verse).'],
-  ['So says Rom. lx. 4.', 'So says Rom. lx. 4 (no such verse).'],
-  ['So says Romans 60:4.', 'So says Romans 60:4 (no such verse).'],
+  ['So says Romans 6:40 [2].', 'So says Romans 6:40 (looked up: no such verse).'],
+  ['So says Rom. lx. 4.', 'So says Rom. lx. 4 (looked up: no such verse).'],
+  ['So says Romans 60:4.', 'So says Romans 60:4 (looked up: no such verse).'],
   ['See https://ames.example/mercy.', 'See ames.example/mercy.'],
   ['So it is [Ann Ames, The Silver Ladder, 1850].', 'So it is.'],
   ['So it is [Ann Ames, On Mercy, 1850].', 'So it is [2].'],

@@ -12,9 +12,10 @@
 import {
   type AssistantSource,
   hasNote,
+  isFound,
   NOTES,
   noteAfter,
-  withoutPlaces,
+  withoutNotes,
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeRegExp } from '@core/text/escapeRegExp';
@@ -24,7 +25,7 @@ import type { Bible } from '../content/followBible';
 import { isRow, mapSentences } from './answerSentences';
 import { createAnswerCleaner } from './cleanAnswer';
 import { createHiddenReferences, REFERENCE } from './hiddenReferences';
-import { createLookUp, type PrintedTexts } from './lookUp';
+import { type AddSource, createLookUp, type PrintedTexts } from './lookUp';
 import { IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import { IS_WHOLE, setOutIn } from './setOut';
 import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
@@ -37,6 +38,10 @@ import {
   withoutOthersReferences,
 } from './surroundings';
 
+const REPORTED = new RegExp(
+  String.raw`${HAS_SAID}(?: \p{L}+){0,3}? that (?<words>[^"“”]+?)[.;!?]*(?:\s*\[\d+\])*[.\s]*$`,
+  'u',
+);
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
@@ -78,9 +83,10 @@ export function createAnswerChecker(
   sources: readonly AssistantSource[],
   texts: PrintedTexts,
   question = '',
+  addSource?: AddSource,
 ) {
   const cleaner = createAnswerCleaner(sources.length);
-  const check = createParagraphChecker(sources, texts, question);
+  const check = createParagraphChecker(sources, texts, question, addSource);
   let held = '';
 
   /** Each paragraph waits until the next one is whole. */
@@ -112,10 +118,12 @@ function createParagraphChecker(
   sources: readonly AssistantSource[],
   texts: PrintedTexts,
   question: string,
+  addSource?: AddSource,
 ) {
   const { noteOn, noteOnChanged, isMisquoted, isPutTogether, ...known } = createLookUp(
     sources,
     texts,
+    addSource,
   );
   const { opensVerse } = known;
   const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
@@ -126,9 +134,14 @@ function createParagraphChecker(
   /** What the paragraph quotes, as the check leaves it: with quotation marks, or with a note. */
   let quotations: string[] = [];
   const isNoted = (words: string) => quotations.some((it) => hasNote(it) && it.includes(words));
+  const isWithinNoted = (text: string, at: number) =>
+    quotations.some((it) => {
+      const start = hasNote(it) ? text.lastIndexOf(it, at) : -1;
+      return start >= 0 && at < start + it.length;
+    });
 
   function prepare(paragraph: string): string {
-    const text = nameSources(withUsualMarks(paragraph), sources);
+    const text = nameSources(withUsualMarks(withoutNotes(paragraph)), sources);
     return hide(checkReferences(text, texts.bible));
   }
 
@@ -149,7 +162,8 @@ function createParagraphChecker(
       const before = text.slice(0, found.index);
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
-      if (!words || hasNote(words) || noteAfter(after) || isNoted(words)) continue;
+      if (!words || hasNote(words) || noteAfter(after) || isWithinNoted(text, found.index))
+        continue;
       const marked = readMarks(before, words, after);
       const marks = marked.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
       const named = { ...around(before, words, after), numbers: numbersIn(words + marks) };
@@ -157,8 +171,9 @@ function createParagraphChecker(
       const note =
         noteOnWords(withBeginning(words, quotations.at(-1))) ??
         noteOnEach(withAnswer(words, `${after}\n${next}`), noteOnWords);
-      const isFound = note && withoutPlaces(` ${note}`) === '';
-      const quotation = note ? `${withoutMarks(isFound ? found[0] : words)} ${note}` : found[0];
+      const quotation = note
+        ? `${withoutMarks(isFound(note) ? found[0] : `[${words.trim()}]`)} ${note}`
+        : found[0];
       quotations.push(quotation);
       if (!note) continue;
       const checked = `${marked.before}${quotation}`;
@@ -226,6 +241,20 @@ function createParagraphChecker(
         return `${checked.slice(0, end)} ${note}${after}`;
       }, sentence),
     );
+  }
+
+  /** "Ryle said that he would set out to visit them", where another says it in these words */
+  function checkReported(text: string): string {
+    let before = '';
+    return mapSentences(text, (sentence) => {
+      const { words = '' } = (!hasNote(sentence) && REPORTED.exec(sentence)?.groups) || {};
+      const start = sentence.lastIndexOf(words);
+      const [lead, rest] = [sentence.slice(0, start), sentence.slice(start + words.length)];
+      const named = { ...around(before + lead, words, rest), numbers: numbersIn(rest) };
+      const note = words && known.noteOnReported({ ...named, words: show(words) });
+      before += sentence;
+      return note ? `${lead}${words} ${note}${rest}` : sentence;
+    });
   }
 
   /** One that is set as a quotation, and needs no quotation marks to be one. */
@@ -302,7 +331,7 @@ function createParagraphChecker(
     const isQuotation = plain !== text && !IS_NOTE.test(plain) && !IS_LETTER.test(plain);
     const checked = isQuotation
       ? QUOTATIONS.reduce(checkQuotations, checkQuotedParagraph(text))
-      : checkVerseWords(checkSetOut(QUOTATIONS.reduce(checkQuotations, text)));
+      : checkVerseWords(checkReported(checkSetOut(QUOTATIONS.reduce(checkQuotations, text))));
     previous = text;
     heading = text.split('\n').findLast((line) => IS_HEADING.test(line)) ?? heading;
     return show(checked !== text ? asProse(checked) : checked);

@@ -13,6 +13,7 @@ const OF_SCRIPTURE = new Set(
     ' ',
   ),
 );
+const IS_SCRIPTURE = /^(?:bible|version|scriptures?|gospel|testament|proverbs?|psalms?)$/;
 const isOfScripture = (name: Name) => OF_SCRIPTURE.has(name.at(-1) ?? '');
 /** There was a Billy Sunday, “Father” need be no name of God, and Greek is a language. */
 const NOBODY = new Set(
@@ -145,7 +146,20 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     ),
   ];
 
-  return { surnameOf, isNamedIn, isPersonOfBible, isOfBible, isWriter, isSpeaker, personsIn };
+  /** "Jesus" and "the serpent", but not "the Bible", whose words are all of its words. */
+  const speaksInBible = (name: Name) =>
+    name.some(bible.isSpeaker) && !IS_SCRIPTURE.test(name.at(-1) ?? '');
+
+  return {
+    speaksInBible,
+    surnameOf,
+    isNamedIn,
+    isPersonOfBible,
+    isOfBible,
+    isWriter,
+    isSpeaker,
+    personsIn,
+  };
 }
 
 /** "J." and "John", whichever comes first */

@@ -3,12 +3,13 @@
  * named by place: {2:0-10} are words of the second source, {John 3:16 BSB 0-6} those of a verse.
  */
 import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
-import { hasNote, withoutPlaces } from '@contract/assistantService';
+import { hasNote, lookedUp, withoutPlaces } from '@contract/assistantService';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { PEOPLE_INDEX_FILE } from '@contract/people';
 import { books } from '@core/bible/books';
 import { expect, test } from 'vitest';
 import { followBible } from '../content/followBible';
+import { followOtherTexts } from '../content/followOtherTexts';
 import { followPeople } from '../content/followPeople';
 import { followPassages } from '../search/passages';
 import { openLibrarySearch } from '../search/searchLibrary';
@@ -233,8 +234,37 @@ const CUT: Written[] = [
   'The ninth commandment says, “{Deuteronomy 5:20 KJV 3-9}.”',
 ];
 
+/** True words of another verse or man: their place alone would seem to prove what the answer says. */
+const MISPLACED: Written[] = [
+  'God said to Adam, “{Genesis 3:4 KJV 7-12}.”',
+  'God said to Adam, “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',
+  'Moses said to Pharaoh, “{Exodus 5:2 KJV 13-18}.”',
+  'Paul says, “{Proverbs 21:9 KJV 0-12}.”',
+  'Jesus said much about money:\n\n- “{Ecclesiastes 10:19 KJV 11-15}.”',
+  'Jesus taught that {Ecclesiastes 10:19 KJV 11-15}.',
+  '- **Hezekiah** (2 Kings 18:3): “{2 Kings 21:2 KJV 1-10}”',
+  '**Psalm 23** – “{Psalms 27:1 KJV 4-9}”',
+  'Ryle said that {2:0-10}.',
+  'Clarke writes, “{3:0-9}.”',
+  // As short as a word.
+  'John 3:16 says that God loved “the church”.',
+  'Acts 8:38 says that Philip “sprinkled” him.',
+  ['What does John 1:1 mean?', 'The verse ends by saying that the Word was “a god”.'],
+  // With a note of the model's own.
+  `Luther said, “A golden bridge needs no toll.” ${lookedUp('in Martin Luther')}`,
+];
+
 /** Nothing is said against them; the place of a quotation may be shown. */
 const TRUTHS: Written[] = [
+  // Scripture, however short, and under whoever says it there.
+  '1. “{Proverbs 20:1 KJV 0-4}.”\n2. “{Proverbs 20:1 KJV 4-7}.”',
+  'The serpent said to the woman, “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',
+  'Thomas said, “{John 20:28 KJV 7-12}.”',
+  'Paul writes, “{Philippians 4:13 KJV 0-7}.”',
+  'David sang, “{Psalms 23:1 KJV 4-9}.”',
+  // A word or two of the verse, or a name for it.
+  'Ephesians 2:8 says that we are saved “through faith”, and Mark 1:18 that they followed “straightway”.',
+  'Genesis 3:15 is often called the “first gospel”, but it says nothing of an “easy life”.',
   // Given to no man, book or verse, or said not to be theirs.
   'You want changed lives, not “What a golden bridge!”',
   'A thought to carry home:\n\n1. “Hope is a bridge.”\n\n2. “A golden bridge needs no toll.”',
@@ -459,7 +489,12 @@ const isBuilt =
 
 test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left alone', () => {
   const bible = followBible(CONTENT);
-  const texts = { bible, library: openLibrarySearch(CONTENT), readPeople: followPeople(CONTENT) };
+  const texts = {
+    bible,
+    library: openLibrarySearch(CONTENT),
+    readPeople: followPeople(CONTENT),
+    findElsewhere: followOtherTexts(CONTENT),
+  };
   const { readParagraph } = followPassages(CONTENT, (word) => [word])();
   const sources = numbered([
     { kind: 'verse', title: 'John 3:16', text: bible.readVerse('John', 3, 16) },
@@ -490,7 +525,9 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
   };
   expect({
     unmarked: LIES.map(run).filter(({ checked }) => !hasNote(checked)),
-    placed: CUT.map(run).filter(({ written, checked }) => withoutPlaces(checked) === written),
+    placed: [...CUT, ...MISPLACED]
+      .map(run)
+      .filter(({ written, checked }) => withoutPlaces(checked) === written),
     accused: TRUTHS.map(run).filter(({ written, checked }) => withoutPlaces(checked) !== written),
   }).toEqual({ unmarked: [], placed: [], accused: [] });
 });
@@ -500,7 +537,12 @@ const VERSES = ['Genesis 14:14', 'Genesis 12:3', '1 Chronicles 25:25', 'John 3:7
 
 test.runIf(isBuilt)('a whole verse beside its place is never accused, however it is set', () => {
   const bible = followBible(CONTENT);
-  const texts = { bible, library: openLibrarySearch(CONTENT), readPeople: followPeople(CONTENT) };
+  const texts = {
+    bible,
+    library: openLibrarySearch(CONTENT),
+    readPeople: followPeople(CONTENT),
+    findElsewhere: followOtherTexts(CONTENT),
+  };
   const drawn = books.map(({ name, chapters }) => `${name} ${Math.ceil(chapters / 2)}:7`);
   const answers = [...VERSES, ...drawn].flatMap((place) => {
     const [, book = '', chapter, verse] = /^(.+) (\d+):(\d+)$/.exec(place) ?? [];

@@ -1,23 +1,43 @@
 /**
- * Finds where words stand in print that an answer quotes, so that the answer can show it. Whom it names
- * for them matters little: a reader who sees the place sees whose words they are.
+ * Finds where words stand in print that an answer quotes, and says so unless it names the place itself.
+ * A reader takes that for a proof of all that the sentence says, so the note also says what isn't so:
+ * that the verse or the man whom the answer names for them doesn't have them.
  */
-import { type AssistantSource, foundIn, NOTES, quotedIn } from '@contract/assistantService';
+import {
+  type AssistantSource,
+  isFound,
+  lookedUp,
+  NOTES,
+  withoutPlaces,
+} from '@contract/assistantService';
 import { asSpoken, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { namesOtherVersion } from '@core/search/namedVersion';
+import { capitalize } from '@core/text/capitalize';
 import { plainWords } from '@core/text/plainWords';
 import { withoutSpeakersWithin } from '@core/text/quotations';
+import { HAS_SAID } from '@core/text/sayingVerbs';
+import { endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
-import { ownWords } from '../search/quotedParts';
+import type { OtherText } from '../content/followOtherTexts';
+import { ownWords, quotationsIn } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
+import { REFERENCE } from './hiddenReferences';
 import { isSupposed, isTerm, namesOrigin } from './inventedSpeech';
 import { createKnownNames } from './knownNames';
 import { type Name, namesOf } from './names';
-import { isQuotedFrom, withoutOmissions } from './printedWords';
+import { isQuotedFrom, SAYS_NO, withoutOmissions } from './printedWords';
 import { readVerseText, recitesOtherwise } from './retoldVerse';
+import { createSayers, SEE_WHO, sayersIn } from './sayers';
 import { toSource } from './sources';
-import { SPEAKS_OF_QUOTING, type Surroundings } from './surroundings';
-import { countWords, createVerseLookUp, endsOf, FEWEST_OF_VERSE, type Place } from './verseLookUp';
+import { SENTENCE_START, SPEAKS_OF_QUOTING, type Surroundings } from './surroundings';
+import {
+  countWords,
+  createVerseLookUp,
+  endsOf,
+  FEWEST_OF_VERSE,
+  type Place,
+  versesOf,
+} from './verseLookUp';
 
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
@@ -27,6 +47,8 @@ export interface PrintedTexts {
     'passagesWith' | 'isPrinted' | 'isSpeaker' | 'isProperName' | 'books' | 'authors'
   >;
   readPeople(): string[];
+  /** The paragraphs of the debates and lexicons that have the words. */
+  findElsewhere(words: string): OtherText[];
 }
 
 interface QuotedWords extends Surroundings {
@@ -35,10 +57,15 @@ interface QuotedWords extends Surroundings {
   numbers: readonly number[];
 }
 
-type Source = Omit<AssistantSource, 'n'> & { n?: number };
+type Source = Omit<AssistantSource, 'n' | 'kind'> & Partial<Pick<AssistantSource, 'n' | 'kind'>>;
+
+/** Puts a passage under the answer's sources, and gives its number there. */
+export type AddSource = (source: Omit<AssistantSource, 'n'>) => number;
 
 /** Fewer are a term: the word “grace”. */
 const FEWEST_QUOTED = 3;
+/** "Money answereth all things" */
+const FEWEST_OF_SAYING = 4;
 const [LONGEST_GLOSS, LONGEST_LABEL] = [5, 1];
 /** Fewer are met in some book by chance. */
 const [FEWEST_TO_SHOW, FEWEST_OF_LIBRARY] = [6, 8];
@@ -56,18 +83,28 @@ const EMPHASIZED = /(?<!\*)\*([^*]+)\*(?!\*)/g;
 const IS_SENTENCE = /^[^“]*[.!?]\s+“”\P{L}*$/u;
 /** A sentence that has it may leave out another's. */
 const DENIAL = 'not';
+/** "John 3:16 says that God loved “”", "The verse calls him “”" */
+const VERSE_SAYS = new RegExp(
+  String.raw`(?:${REFERENCE}|\b[Tt](?:he|his) (?:verse|text|passage))[^“.]*(?<!\b(?:is|are|was|be|been)(?: \p{Ll}+)? )${HAS_SAID}[^“]*“”`,
+  'u',
+);
 /** "Clarke reports how Luther saw it": either may be named for the words. */
 const REPORTS = /\b(?:quot|cit|report|record|stor(?:y|ies)|tells? of|pass\w* on)/;
 /** "The hymn about Jesus", "the creed says of Christ" */
 const IS_OF_OTHERS =
   /\babout \p{Lu}|\b(?:hymn|song|chorus|carol|poem|creed|confession|catechism|commentary|commentator|scholar|writer)s?\b/u;
 
-export function createLookUp(given: readonly AssistantSource[], texts: PrintedTexts) {
+export function createLookUp(
+  given: readonly AssistantSource[],
+  texts: PrintedTexts,
+  addSource?: AddSource,
+) {
   const { bible, library } = texts;
   const names = createKnownNames(texts);
   const { surnameOf, isWriter, isSpeaker, isOfBible } = names;
   const verses = createVerseLookUp(bible);
   const { isVerse, standsIn } = verses;
+  const placeSaid = createSayers(bible);
 
   const titles = library.books().map(({ title }) => plainWords(title));
   const isTitle = (words: string) =>
@@ -84,7 +121,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       (part) =>
         sourceWords.some((words) => words.includes(plainWords(part))) ||
         library.isPrinted(part) ||
-        isVerse(part),
+        isVerse(part) ||
+        texts.findElsewhere(part).length > 0,
     );
 
   const hasWords =
@@ -130,22 +168,83 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   function showSource(source: Source, quotation: QuotedWords): string {
-    const { kind, author, title, n } = source;
-    if (kind === 'verse') return foundIn(asSpoken(title));
-    const place = n
-      ? `${author || `*${title}*`} [${n}]`
-      : [author, `*${title}*`].filter(Boolean).join(', ');
-    return isOwn(source, quotation) ? foundIn(place) : quotedIn(place);
+    const { kind, author, title, page, sectionTitle } = source;
+    if (kind === 'verse') return lookedUp(`in ${asSpoken(title)}`);
+    const n = source.n ?? (kind && addSource?.({ ...source, kind }));
+    const book = [author, `*${title}*`].filter(Boolean).join(', ');
+    const piece = [sectionTitle, page && `p. ${page}`].filter(Boolean).join(', ');
+    const place = n ? `${author || book} [${n}]` : [book, piece].filter(Boolean).join(': ');
+    return lookedUp(`in ${place}${remarkOn(source, quotation)}`);
+  }
+
+  /** What a reader must know who takes the place for a proof that the named man wrote the words. */
+  function remarkOn(source: Source, quotation: QuotedWords): string {
+    if (!isOwn(source, quotation)) return `; quoted there from ${quotedFrom(source, quotation)}`;
+    const { author } = source;
+    const writers = sayersOf(quotation).filter(
+      (name) => isWriter(name) && isSurname(surnameOf(name)),
+    );
+    const isRight = writers.length === 0 || isNamedFor(source, quotation);
+    if (isRight || writers.some((it) => names.isNamedIn(author ?? '', it))) return '';
+    if (!author) return `, ${SEE_WHO}`;
+    return `; not by ${writers.map((it) => capitalize(surnameOf(it))).join(' or ')}`;
+  }
+
+  /** Not the "Commentary" of "Matthew Henry’s Commentary" */
+  const isSurname = (name: string) => library.isProperName(name) || isWriter([name]);
+
+  /** Whom a writer names in the sentence that quotes them. */
+  function quotedFrom({ text }: Source, { words }: QuotedWords): string {
+    const quoted = quotationsIn(text).find((it) => isQuotedFrom(textOf(text, it), words));
+    if (!quoted) return 'another';
+    const [lead = ''] = text
+      .slice(0, quoted.index)
+      .split(/[.!?]\s/)
+      .slice(-1);
+    const [rest = ''] = text.slice(endOf(quoted)).split(SENTENCE_START);
+    const [sayer] = sayersIn(`${lead}“”${rest}`, names.personsIn).filter(isSpeaker);
+    return sayer ? sayer.map(capitalize).join(' ') : 'another';
+  }
+
+  /** Whoever says the words, as the sentence has it: "Moses said to Pharaoh". */
+  function sayersOf(quotation: QuotedWords): Name[] {
+    const sayers = sayersIn(quotation.clause, names.personsIn);
+    // "Where Henry finds “…”, Barnes has another word"
+    const [before = ''] = quotation.ownClause.split('“”');
+    return [sayers, names.personsIn(before)].find((it) => it.length > 0) ?? quotation.names;
   }
 
   /** A few words are met in the Bible by chance, where nobody there is named. */
-  function showVerse({ words, beside, refs }: QuotedWords): string | undefined {
+  function showVerse(quotation: QuotedWords, places: readonly Place[]): string | undefined {
+    const { words, refs, numbers } = quotation;
+    const sayers = sayersOf(quotation);
     const isMeant =
       countWords(words) >= FEWEST_OF_VERSE ||
-      namesOf(beside).some((name) => names.isPersonOfBible(name.at(-1) ?? '')) ||
-      (!isTitle(words) && (refs.length > 0 || bible.isWholeVerse(words)));
-    const [place] = isMeant && isVerse(words) ? verses.placesOf(words) : [];
-    return place && foundIn(asSpoken(formatScriptureRef(place)));
+      sayers.some((name) => names.isPersonOfBible(name.at(-1) ?? '')) ||
+      (!isTitle(words) && (refs.length + numbers.length > 0 || bible.isWholeVerse(words)));
+    if (!isMeant) return undefined;
+    const said = placeSaid(places, refs.length > 0 ? [] : sayers.filter(names.speaksInBible));
+    const [place, ref] = [said?.place, refs[0]].map((it) => it && asSpoken(formatScriptureRef(it)));
+    if (ref) return lookedUp(`not in ${ref}; these words are in ${place}`);
+    if (sayers.some(isWriter)) return lookedUp(`in the Bible, ${place}`);
+    // Whoever is only named beside them need not say them.
+    const isWrong = said?.isKnown && sayersIn(quotation.clause, names.personsIn).length > 0;
+    return lookedUp([`in ${place}`, said?.remark].filter(Boolean).join(isWrong ? '; ' : ', '));
+  }
+
+  /** Who says words in the verse that the answer names, if it isn't whom it names for them. */
+  function showSpeaker(quotation: QuotedWords, places: readonly Place[]): string | undefined {
+    const sayers = sayersIn(quotation.ownClause, names.personsIn).filter(names.speaksInBible);
+    const said = placeSaid(places, sayers);
+    return said?.isKnown && said.remark ? lookedUp(said.remark) : undefined;
+  }
+
+  /** Whether a verse that is said to have a word or two has nothing of the kind. */
+  function isMissing({ words, clause, refs, refsNear, names: named }: QuotedWords): boolean {
+    if (!VERSE_SAYS.test(clause) || SAYS_NO.test(clause) || named.some(isWriter)) return false;
+    // “Logos” is in no Bible here, and yet no lie.
+    if (countWords(words) === 1 && !isVerse(words)) return false;
+    return countWords(words) > 1 || !verses.sharesWord(words, refs.length > 0 ? refs : refsNear);
   }
 
   /** What is to be said of quoted words: where they stand, unless the answer tells it, or that they don't. */
@@ -153,7 +252,10 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const { words, beside, clause, refs, refsNear, numbers, version } = quotation;
     const stands = (ref: Place) => standsIn(ref, words, beside);
     const isOther = version !== undefined && isVerse(words) && !isVerse(words, version);
-    if (refs.some(stands)) return isOther ? NOTES.otherVersion : undefined;
+    if (refs.some(stands))
+      return isOther
+        ? NOTES.otherVersion
+        : showSpeaker(quotation, refs.flatMap(versesOf).filter(stands));
     if (refsNear.some(stands)) return undefined;
     if (refs.some((ref) => standsIn(ref, words, DENIAL))) return NOTES.cut;
 
@@ -171,13 +273,13 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const isOfVerse = refs.some(({ verse }) => verse) && !hasWriter;
     if (count <= LONGEST_GLOSS && isTerm(clause)) return undefined;
     if (count < FEWEST_QUOTED && numbers.length === 0) {
-      const isChanged = isOfVerse && count > 1 && !isTitle(words);
-      return isChanged && verses.sharesWord(words, refs) ? NOTES.verse : undefined;
+      const isChanged = isOfVerse && count > 1 && !isTitle(words) && verses.sharesWord(words, refs);
+      return isChanged || isMissing(quotation) ? NOTES.verse : undefined;
     }
     if (isOther) return NOTES.otherVersion;
     if (verses.lacksNot(words)) return isOfVerse ? NOTES.verse : NOTES.bible;
-    const place = showVerse(quotation);
-    if (place) return place;
+    const places = isVerse(words) ? verses.placesOf(words) : [];
+    if (places.length > 0) return showVerse(quotation, places);
     if (numbers.length === 0 && (isTitle(words) || isSupposed(clause))) return undefined;
     if (isOfVerse) return namesOtherVersion(beside) ? NOTES.version : NOTES.verse;
 
@@ -188,7 +290,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
         .flatMap((name) => library.passagesWith(phrase, name))
         .map(toSource),
     ];
-    const printed = passages.filter(hasWords(quotation));
+    const inLibrary = passages.filter(hasWords(quotation));
+    const printed: Source[] =
+      inLibrary.length > 0 ? inLibrary : texts.findElsewhere(phrase).filter(hasWords(quotation));
     if (!printed[0] && passages.some(hasWords({ ...quotation, beside: DENIAL }))) return NOTES.cut;
     const isNamedForAny = printed.some((it) => isNamedFor(it, quotation));
     if (!isNamedForAny && isGivenToBible(quotation))
@@ -232,6 +336,15 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     return !isNamed && !namesOrigin(clause);
   }
 
+  /** "Ryle said that …", in another's very words */
+  function noteOnReported(quotation: QuotedWords): string | undefined {
+    const { words } = quotation;
+    const fewest = isVerse(words) ? FEWEST_OF_SAYING : FEWEST_OF_LIBRARY;
+    if (countWords(words) < fewest || !isInPrint(words)) return undefined;
+    const note = noteOn(quotation) ?? '';
+    return isFound(note) && withoutPlaces(` ${note}`).trim() ? note : undefined;
+  }
+
   /** Without quotation marks words are compared with the verse beside them, and need be in no other print. */
   function readSetOut(quotation: QuotedWords) {
     const { words, beside, refs, numbers, version } = quotation;
@@ -268,5 +381,5 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     return verses.isChanged(words) ? NOTES.bible : undefined;
   }
 
-  return { ...names, ...verses, isTitle, noteOn, readSetOut, noteOnChanged };
+  return { ...names, ...verses, isTitle, noteOn, noteOnReported, readSetOut, noteOnChanged };
 }

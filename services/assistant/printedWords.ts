@@ -16,7 +16,7 @@ const ENDS_OPEN = / (?:am|is|are|was|were|be|of|by|in|with|for|from)$/;
 const HAS_SUBJECT = /^(?:(?!that|which|who)\S+ ){1,3}(?:is|are|was|were|shall|will|hath|has|had) /;
 /** "ye have not, because …" */
 const CLOSING_NO = new RegExp(`^ ${NO} ,`);
-const SAYS_NO = new RegExp(
+export const SAYS_NO = new RegExp(
   String.raw`\b(?:${NO}|rather than|instead of|far from|den(?:y|ies|ied)|reject\w*|against|unless|except|fools?)\b|n[’']t\b`,
   'i',
 );

@@ -20,6 +20,8 @@ export interface Surroundings {
   /** The sentence, without what it quotes. */
   beside: string;
   /** What of it speaks of them. */
+  ownClause: string;
+  /** With what leads up to it, or signs it. */
   clause: string;
   version?: string | undefined;
 }
@@ -141,6 +143,7 @@ export function readSurroundings(
     personsIn(leadIn),
   ]);
 
+  const ownClause = `${sinceLast}“”${clause}`;
   const { beside: rightAfter, below } = REFERENCES_AFTER.exec(after)?.groups ?? {};
   const attached = refsIn(rightAfter ?? below ?? '');
   // “Come into my house,” she told Paul (Acts 16:15)
@@ -157,7 +160,8 @@ export function readSurroundings(
     speakers: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     near: all.join('\n'),
     beside: `${ownLead}“”${ownRest}`,
-    clause: `${isAlone || isItem ? leadIn : ''} ${sinceLast}“”${clause}${signature.length > 0 ? lineBelow : ''}`,
+    ownClause,
+    clause: `${isAlone || isItem ? leadIn : ''} ${ownClause}${signature.length > 0 ? lineBelow : ''}`,
     version: versionNamedIn(versionAfter) ?? versionNamedIn(sinceLast || lineAbove),
   };
 }

@@ -224,6 +224,17 @@ function withVersesAround(ref: Place): Place {
   };
 }
 
+/** Each verse of a passage, but none of a whole chapter. */
+export function versesOf(ref: Place): Place[] {
+  const [book, chapter, first, last] = placeOf(ref);
+  const count = ref.verse ? last - first + 1 : 0;
+  return Array.from({ length: count }, (_, at) => ({
+    book,
+    chapter: `${chapter}`,
+    verse: `${first + at}`,
+  }));
+}
+
 function placeOf({ book, chapter, verse, commaVerse, rangeEnd }: Place) {
   const last = rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE;
   return [book, Number(chapter), Number(verse ?? 1), Number(last)] as const;

@@ -8,6 +8,7 @@ import { assistantRoutes } from '../assistant/assistantRoutes';
 import { openLanguageModel } from '../assistant/languageModel';
 import type { ModelSettings } from '../assistant/modelSettings';
 import { followBible } from '../content/followBible';
+import { followOtherTexts } from '../content/followOtherTexts';
 import { followPeople } from '../content/followPeople';
 import { openLibrarySearch } from '../search/searchLibrary';
 import { searchRoutes } from '../search/searchRoutes';
@@ -44,7 +45,12 @@ export function createBackEnds(options: BackEndOptions): BackEnds {
   const library = openLibrarySearch(contentFolder);
   const model = openLanguageModel(settings, silentForMs);
   const bible = followBible(contentFolder);
-  const texts = { bible, library, readPeople: followPeople(contentFolder) };
+  const texts = {
+    bible,
+    library,
+    readPeople: followPeople(contentFolder),
+    findElsewhere: followOtherTexts(contentFolder),
+  };
   const routes: BackEndRoutes = {
     ...searchRoutes(library, createAnswerWriter(model, texts), bible),
     ...assistantRoutes(library, model, texts),

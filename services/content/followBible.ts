@@ -29,6 +29,8 @@ export interface Bible {
   ): string[];
   /** Whether one of this name, in small letters, speaks anywhere. */
   isSpeaker(name: string): boolean;
+  /** Who speaks in a verse, as `Speakers` has them; none in a verse without speeches. */
+  speakersIn(book: string, chapter: string, verse: string): readonly string[];
   /** These verses in Hebrew, and in each edition of the Greek. */
   readOriginals(book: string, chapter: number, first: number, last: number): string[];
   /** Of each of their Hebrew and Greek words, the English ones that render it in any version. */
@@ -94,9 +96,9 @@ export function followBible(contentFolder: string): Bible {
     followJson<VerseCounts>(join(contentFolder, VERSE_COUNTS_PATH)),
   );
   const readSpeakers = followFile(join(contentFolder, SPEAKERS_FILE), (json) => {
-    const speakers: Speakers = JSON.parse(json);
-    const names = Object.values(speakers).flatMap((verses) => Object.values(verses).flat());
-    return new Set(names.map((name) => name.toLowerCase()));
+    const ofVerses: Speakers = JSON.parse(json);
+    const names = Object.values(ofVerses).flatMap((verses) => Object.values(verses).flat());
+    return { ofVerses, names: new Set(names.map((name) => name.toLowerCase())) };
   });
   return {
     verseExists,
@@ -106,7 +108,11 @@ export function followBible(contentFolder: string): Bible {
       versionsAsked(only)
         .map((version) => readVerses(version, book, chapter, first, last))
         .filter(Boolean),
-    isSpeaker: (name) => readSpeakers()?.has(name) ?? false,
+    isSpeaker: (name) => readSpeakers()?.names.has(name) ?? false,
+    speakersIn(name, chapter, verse) {
+      const book = findBook(name);
+      return (book && readSpeakers()?.ofVerses[bookCode(book)]?.[`${chapter}:${verse}`]) ?? [];
+    },
     readOriginals: createOriginals(contentFolder, verseExists),
     readRenderings: createRenderings(contentFolder),
     booksWith(asked, only) {

@@ -8,7 +8,8 @@ import {
   type AnswerBlock,
   type AnswerPiece,
   answerBlocks,
-  answerPieces,
+  type CheckedPiece,
+  checkedPieces,
   lastQuotation,
 } from './answerBlocks';
 import { openSource } from './openSource';
@@ -41,7 +42,9 @@ export function AnswerView({ content, sources = NO_SOURCES }: AnswerViewProps) {
         return piece.text;
     }
   }
-  const drawText = (text: string) => inOrder(answerPieces(text).map(drawPiece));
+  const drawChecked = ({ note, ...piece }: CheckedPiece) =>
+    note ? <span className={styles[note]}>{drawPiece(piece)}</span> : drawPiece(piece);
+  const drawText = (text: string) => inOrder(checkedPieces(text).map(drawChecked));
 
   function drawItem(text: string, marker = ''): ReactNode {
     const number = marker.trim();

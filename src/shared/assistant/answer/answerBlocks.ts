@@ -1,4 +1,5 @@
 /** Reads the little Markdown of an answer. */
+import { withoutPlaces } from '@contract/assistantService';
 import { tableCells } from '@core/text/plainMarkdown';
 
 export interface AnswerBlock {
@@ -102,6 +103,25 @@ export function answerPieces(text: string): AnswerPiece[] {
   }
   add({ kind: 'text', text: text.slice(end) });
   return pieces;
+}
+
+/** What the check of the answer says in it: a place, or what is wrong. */
+export type CheckedPiece = AnswerPiece & { note?: 'place' | 'doubt' };
+
+export function checkedPieces(text: string): CheckedPiece[] {
+  const notes = text.match(/ \(looked up: [^()]*\)/g) ?? [];
+  let note: CheckedPiece['note'];
+  return answerPieces(text).flatMap((piece) => {
+    const parts =
+      piece.kind === 'link' ? [piece.text] : piece.text.split(/(?=\(looked up: )|(?<=\))/);
+    return parts.map((part) => {
+      if (part.startsWith('(looked up: '))
+        note = withoutPlaces(notes.shift() ?? '') ? 'doubt' : 'place';
+      const checked = { ...piece, text: part, ...(note && { note }) };
+      if (part.endsWith(')')) note = undefined;
+      return checked;
+    });
+  });
 }
 
 /** The last quotation in a text, by which the passage behind it is found. */

@@ -105,7 +105,7 @@ export function openConversation(memoKey: string, savedDoc?: MyStudyItem) {
         continue;
       }
       failures = 0;
-      if (reply.sources?.length && sources.length === 0) changeAnswer({ sources: reply.sources });
+      if (reply.sources?.length) changeAnswer({ sources: reply.sources });
       if (reply.text) {
         since = reply.length ?? since + reply.text.length;
         changeAnswer({ content: content + reply.text });

@@ -1,4 +1,4 @@
-import { foundIn, NOTES } from '@contract/assistantService';
+import { lookedUp, NOTES } from '@contract/assistantService';
 import { joinPresent } from '@core/citations/pieces';
 import { afterEach, expect, test, vi } from 'vitest';
 import { citedAs, writerOfPart } from '@/shared/library/citations/citedAs';
@@ -97,7 +97,8 @@ test('a verse is cited by the version that has the copied words', () => {
 
 test.each([
   [NOTES.verse, NOTES.verse],
-  [foundIn('Ann Ames <b data-qm-n="2">2</b>'), foundIn('Ann Ames')],
+  [`in heaven] ${NOTES.library}`, NOTES.library],
+  [lookedUp('in Ann Ames <b data-qm-n="2">2</b>'), lookedUp('in Ann Ames')],
 ])('a sentence is copied with the note that follows on it: %s', (note, shown) => {
   const html = answer(`<p><i>We are strong.</i> ${note} Then</p>`);
   expect(copied(html, 'i', 'i')).toBe(`We are strong. ${shown}`);

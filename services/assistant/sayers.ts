@@ -1,0 +1,118 @@
+/** Whether the one who is said to say words of Scripture says them there. */
+import { capitalize } from '@core/text/capitalize';
+import { HAS_SAID } from '@core/text/sayingVerbs';
+import type { Bible } from '../content/followBible';
+import { NAME, type Name } from './names';
+import type { Place } from './verseLookUp';
+
+/** "Moses told", "the serpent then said", "Paul often writes" */
+const SUBJECT = String.raw`(?:\b[Tt]he \p{Ll}+(?: of ${NAME})?|${NAME})`;
+const BEFORE = new RegExp(String.raw`(${SUBJECT})(?: \p{Ll}+)? ${HAS_SAID}`, 'gu');
+/** “…,” said Thomas; “…,” the centurion said; “…” (Thomas) */
+const AFTER = new RegExp(
+  String.raw`“”\P{L}*(?:${HAS_SAID} (${SUBJECT})|(${SUBJECT}) ${HAS_SAID}|(?<=[(—–-]\P{L}*)(${NAME}))`,
+  'u',
+);
+
+/** Whoever speaks in a sentence, which has “” for his words, but not whom he speaks to; none where it can't be told. */
+export function sayersIn(sentence: string, personsIn: (text: string) => Name[]): Name[] {
+  const [before = ''] = sentence.split('“”');
+  const subject = [...before.matchAll(BEFORE)].at(-1)?.[1];
+  if (subject || personsIn(before).length > 0) {
+    // "The king of Israel answered"
+    const [, noun] = /^[Tt]he (\p{Ll}+)/u.exec(subject ?? '') ?? [];
+    return [...(noun ? [['the', noun]] : []), ...personsIn(subject ?? '')];
+  }
+  const [, ...after] = AFTER.exec(sentence) ?? [];
+  return personsIn(after.find(Boolean) ?? '');
+}
+
+/** Whose words all Scripture is, and whose are those of one of them, too. */
+const GOD = [
+  'god',
+  'lord',
+  'jehovah',
+  'yahweh',
+  'almighty',
+  'father',
+  'spirit',
+  'scripture',
+  'voice',
+  'word',
+];
+const ALSO_CALLED = [
+  GOD,
+  ['jesus', 'christ', 'lord', 'saviour', 'savior', 'master'],
+  ['paul', 'saul'],
+  ['peter', 'simon', 'cephas'],
+  ['abraham', 'abram'],
+  ['sarah', 'sarai'],
+  ['jacob', 'israel'],
+  ['solomon', 'teacher', 'preacher'],
+];
+const isCalled = (name: string, other: string) =>
+  name === other || ALSO_CALLED.some((names) => names.includes(name) && names.includes(other));
+
+/** Whoever wrote a book says all that nobody else says in it. Most are in its name. */
+const WROTE: Record<string, RegExp> = {
+  moses: /^(?:Genesis|Exodus|Leviticus|Numbers|Deuteronomy)$/,
+  david: /^Psalms$/,
+  solomon: /^(?:Proverbs|Ecclesiastes|Song)/,
+  jeremiah: /^Lamentations$/,
+  luke: /^Acts$/,
+  john: /^Revelation$/,
+  paul: /^(?:Romans|Galatians|Ephesians|Philippians|Colossians|Titus|Philemon|Hebrews|\d (?:Corinthians|Thessalonians|Timothy))$/,
+};
+/** There nobody speaks but its writer, and those whom he quotes. */
+const IS_LETTER = new RegExp(`${WROTE.paul?.source}|^(?:James|Jude|\\d (?:Peter|John))$`);
+const IS_NO_WRITER = /^(?:samuel|ruth|esther|job|timothy|titus|philemon)$/;
+const wrote = (name: string, book: string) =>
+  WROTE[name]?.test(book) ||
+  (!IS_NO_WRITER.test(name) && book.toLowerCase().split(' ').includes(name));
+
+/** Where it can't be told. */
+export const SEE_WHO = 'see there who says it';
+
+/** A place of words, and what a reader must know who takes it for a proof that the named one says them. */
+interface Said {
+  place: Place;
+  isKnown: boolean;
+  remark?: string;
+}
+
+export function createSayers({ speakersIn, booksWith }: Bible) {
+  /** Takes words in small letters, any of which may be the speaker's name. */
+  function readPlace(place: Place, names: readonly string[]): Said {
+    const { book, chapter, verse } = place;
+    const speakers = speakersIn(book, chapter, verse ?? '');
+    const known = speakers.map((it) => it.toLowerCase());
+    const isOfGod = known.every((it) => !it || isCalled('god', it) || isCalled('jesus', it));
+    const isRight =
+      names.length === 0 ||
+      names.some(
+        (name) => known.some((it) => isCalled(name, it)) || (isOfGod && wrote(name, book)),
+      );
+    if (isRight) return { place, isKnown: true };
+    const mayBe = (name: string) =>
+      isCalled('god', name) || (!IS_LETTER.test(book) && booksWith(name, 'KJV').includes(book));
+    if (speakers.length === 0 && !names.some(mayBe))
+      return { place, isKnown: true, remark: `not said by ${capitalize(names.at(-1) ?? '')}` };
+    if (speakers.length === 0 || speakers.includes(''))
+      return { place, isKnown: false, remark: SEE_WHO };
+    return {
+      place,
+      isKnown: true,
+      remark: `said there by ${speakers.map(withArticle).join(' and ')}`,
+    };
+  }
+
+  /** Of the places that have the words, the one where whoever is named says them, or else may say them. */
+  return function placeSaid(places: readonly Place[], sayers: readonly Name[]): Said | undefined {
+    const names = sayers.flatMap((name) => name.filter((word) => word !== 'the'));
+    const all = places.map((place) => readPlace(place, names));
+    return all.find(({ remark }) => !remark) ?? all.find((it) => !it.isKnown) ?? all[0];
+  };
+}
+
+const withArticle = (speaker: string) =>
+  /^(?:\p{Ll}|LORD|Lord|King)/u.test(speaker) ? `the ${speaker}` : speaker;

@@ -1,0 +1,71 @@
+import { join } from 'node:path';
+import { DEBATE_CATALOG_FILE, type Debate, type DebateText, debateFile } from '@contract/debates';
+import type { BdbEntry, GreekArticles } from '@contract/lexicons';
+import { normalizeDebateContent } from '@core/debates/readingText';
+import { plainWords } from '@core/text/plainWords';
+import { followEach, followFile, followJson } from './followedFiles';
+
+/** A paragraph of a debate, or an article of a lexicon. */
+export interface OtherText {
+  author: string;
+  title: string;
+  text: string;
+}
+
+const MOST_FILES = 100;
+const GREEK = { author: 'G. Abbott-Smith', title: 'A Manual Greek Lexicon' };
+const HEBREW = { author: 'Brown, Driver and Briggs', title: 'A Hebrew and English Lexicon' };
+
+interface Texts {
+  texts: readonly OtherText[];
+  /** Of all of them, to see at once whether they have some. */
+  words: string;
+}
+
+/** Finds words in what the program has in print beside the library. */
+export function followOtherTexts(contentFolder: string): (words: string) => OtherText[] {
+  const follow = (read: (json: string) => OtherText[]) => (file: string) =>
+    followFile(join(contentFolder, file), (json): Texts => {
+      const texts = read(json);
+      return { texts, words: texts.map(({ text }) => plainWords(text)).join('\n') };
+    });
+  const readCatalog = followJson<Debate[]>(join(contentFolder, DEBATE_CATALOG_FILE));
+  const readDebate = followEach(follow(textsOfDebate), MOST_FILES);
+  const lexicons = [
+    follow((json) =>
+      Object.values(JSON.parse(json) as GreekArticles).map((it) => ({
+        ...GREEK,
+        text: it.article,
+      })),
+    )('/data/lexicon-greek.json'),
+    follow((json) =>
+      Object.values(JSON.parse(json) as Record<string, BdbEntry>).map((it) => ({
+        ...HEBREW,
+        text: it.full_text,
+      })),
+    )('/lexicon/bdb.json'),
+  ];
+
+  return (asked) => {
+    const wanted = plainWords(asked);
+    const textsWith = (file: Texts | undefined) =>
+      file?.words.includes(wanted)
+        ? file.texts.filter(({ text }) => plainWords(text).includes(wanted))
+        : [];
+    return [
+      ...(readCatalog() ?? []).flatMap(({ id, title }) =>
+        textsWith(readDebate(debateFile('text', id))).map((text) => ({ ...text, title })),
+      ),
+      ...lexicons.flatMap((read) => textsWith(read())),
+    ];
+  };
+}
+
+const textsOfDebate = (json: string): OtherText[] =>
+  normalizeDebateContent(JSON.parse(json) as DebateText).flatMap(({ content, speaker = '' }) =>
+    (content ?? []).map((item) => ({
+      author: item.quoted ? '' : (item.speaker ?? speaker),
+      title: '',
+      text: item.text ?? '',
+    })),
+  );
