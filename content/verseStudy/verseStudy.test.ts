@@ -54,13 +54,16 @@ test.runIf(hasContent(VERSE_DEBATES_FILE))('each disputed verse has both its sid
   expect(words.filter(({ lexiconDefs }) => !lexiconDefs?.[0]?.def)).toEqual([]);
 });
 
-test.runIf(isAllContentRequired)('every quotation has found its work', () => {
+test.runIf(isAllContentRequired)('every quotation has found its work, and stands once', () => {
   const debates = readBuilt<Record<string, VerseDebate>>(VERSE_DEBATES_FILE);
-  const found = Object.values(debates).flatMap(({ views }) =>
+  const byVerse = Object.values(debates).map(({ views }) =>
     views.flatMap(({ claims }) => claims.flatMap(({ voices }) => voices)),
   );
   const written = DISPUTED_VERSES.flatMap(({ views }) =>
     views.flatMap(({ claim }) => claim.quotations),
   );
-  expect(found).toHaveLength(written.length);
+  expect(byVerse.flat()).toHaveLength(written.length);
+  for (const found of byVerse) {
+    expect(new Set(found.map(({ snippet }) => snippet)).size).toBe(found.length);
+  }
 });

@@ -679,10 +679,6 @@ export const BAPTISM: readonly DisputedVerse[] = [
           quotations: [
             {
               work: 'deb-cragge-tombes',
-              opening: 'That is, he may lawfully use',
-            },
-            {
-              work: 'deb-cragge-tombes',
               opening: 'The scope of the Apostle here',
             },
           ],

@@ -12,9 +12,12 @@ import { Card } from './Card';
 
 const MOST_SHOWN = 30;
 
-export function CorpusTags({ tags }: { tags: readonly DebateTag[] }) {
+export function CorpusTags({ tags: all }: { tags: readonly DebateTag[] }) {
   const { verseRef, openPassageDetail } = useAnalysis();
-  if (tags.length === 0) return null;
+  if (all.length === 0) return null;
+  // A sentence may hold two premises.
+  const wordsOf = ({ category, verbatimText, id }: DebateTag) => category + (verbatimText || id);
+  const tags = [...new Map(all.toReversed().map((tag) => [wordsOf(tag), tag])).values()].reverse();
   return (
     <section>
       <h3>
