@@ -9,7 +9,7 @@ import { TEXT_OF } from '@/kit/textUndo';
 import { useTrashIfLost } from '@/shared/editor/notes/useTrashIfLost';
 import type { PlanField } from '@/store/sermonPlan';
 import styles from './DayPanel.module.css';
-import { formatDay } from './formatDay';
+import { formatDay, markerLabel } from './formatDay';
 import { addPlanEvent, removePlanEvent } from './plan';
 import { changePlan, typePlanText, usePlanText } from './planTexts';
 import { writePlannedSermon } from './writePlannedSermon';
@@ -104,7 +104,7 @@ function MarkerChip({ marker, date }: { marker: PlanMarker; date: string }) {
     <Chip
       size="small"
       className={isEvent ? styles.event : styles.holiday}
-      label={marker.date === date ? marker.name : `${marker.name} (${formatDay(marker.date)})`}
+      label={markerLabel(marker, date)}
       onDelete={isEvent ? remove : undefined}
     />
   );

@@ -3,7 +3,7 @@ import { groupBy } from '@core/groupBy';
 import HandleIcon from '@mui/icons-material/DragIndicator';
 import { Fragment, type KeyboardEvent, memo } from 'react';
 import type { PlanField } from '@/store/sermonPlan';
-import { formatDay } from './formatDay';
+import { formatDay, markerLabel } from './formatDay';
 import styles from './PlanTable.module.css';
 import { colorOfSeries, type SeriesColors, swapPlanItems } from './plan';
 import { changePlan, typePlanText, usePlanText } from './planTexts';
@@ -120,10 +120,10 @@ const DayRow = memo(function DayRow({ day, color, isSelected, onSelect }: RowPro
         </button>
       </td>
       <td className={styles.markers}>
-        {markers.map(({ name, kind }, i) => (
+        {markers.map((marker, i) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the same event may stand twice.
-          <span key={i} className={styles[kind]}>
-            {name}
+          <span key={i} className={styles[marker.kind]}>
+            {markerLabel(marker, date)}
           </span>
         ))}
       </td>

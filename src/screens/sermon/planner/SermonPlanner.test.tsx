@@ -129,5 +129,5 @@ test('the printed plan has every text as it was typed', async () => {
   const { html } = invoke.mock.calls[0]?.[1] ?? { html: '' };
   const printed = new DOMParser().parseFromString(html, 'text/html');
   const cells = [...printed.querySelectorAll('td')].map((cell) => cell.textContent);
-  expect(cells.slice(1)).toEqual(['Good Friday, Easter', topic, '', '']);
+  expect(cells.slice(1)).toEqual(['Good Friday (Apr 3), Easter', topic, '', '']);
 });

@@ -1,7 +1,7 @@
 import { MONTH_NAMES } from '@core/calendar';
 import { groupBy } from '@core/groupBy';
 import { type MouseEvent, memo } from 'react';
-import { formatDay } from './formatDay';
+import { formatDay, markerLabel } from './formatDay';
 import { colorOfSeries, type SeriesColors } from './plan';
 import { polarPoint, ringSegmentPath } from './ring';
 import { sameContent } from './sameContent';
@@ -105,7 +105,7 @@ const DaySegment = memo(function DaySegment(props: DayProps) {
   const { day, start, width, color, isSelected } = props;
   const { date, entry, markers, isThisWeek } = day;
   const isPlanned = Boolean(entry?.topic || entry?.text);
-  const markerNames = markers.map(({ name }) => name).join(', ');
+  const markerNames = markers.map((marker) => markerLabel(marker, date)).join(', ');
   const isHoliday = markers.some(({ kind }) => kind === 'holiday');
   const at = (radius: number) => polarPoint(CENTER, CENTER, radius, start + width / 2);
   const dot = (radius: number) => ({ cx: at(radius).x, cy: at(radius).y });

@@ -1,7 +1,7 @@
 import { escapeHtml } from '@core/text/escapeHtml';
 import { printHtml } from '@/kit/printing/printHtml';
 import { showAlert } from '@/kit/showAlert';
-import { formatDay } from './formatDay';
+import { formatDay, markerLabel } from './formatDay';
 import type { PreachingDay } from './year';
 
 const STYLES = `
@@ -22,7 +22,7 @@ export async function printSermonPlan(year: number, days: PreachingDay[]): Promi
 function planDocument(title: string, days: PreachingDay[]): string {
   const rows = days.flatMap(({ date, markers, entry }) => {
     if (!entry) return [];
-    const markerNames = markers.map(({ name }) => name).join(', ');
+    const markerNames = markers.map((marker) => markerLabel(marker, date)).join(', ');
     const { topic = '', text = '', series = '' } = entry;
     return rowHtml('td', [formatDay(date), markerNames, topic, text, series]);
   });
