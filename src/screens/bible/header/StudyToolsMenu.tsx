@@ -1,4 +1,5 @@
 import { COLORS } from '@contract/colors';
+import { emit } from '@contract/events';
 import type { ReaderKey } from '@contract/navigation';
 import { findBook } from '@core/bible/books';
 import Divider from '@mui/material/Divider';
@@ -58,7 +59,7 @@ export function StudyToolsMenu({ close }: MenuControls) {
       <Heading>PANELS</Heading>
       <Interlinears close={close} />
       <LayerRow layer="xrefs" testId="bible-xrefs" text="Cross-Refs" needs={CROSS_REFS} />
-      {canOpenScreen('NOTES') && <LayerRow layer="notes" testId="bible-notes-layer" text="Notes" />}
+      {canOpenScreen('NOTES') && <NotesRow />}
       <LayerRow layer="margins" testId="bible-margins-layer" text="Margins" />
       <LayerRow layer="points" text="20 Points" />
       <HistoryRows close={close} />
@@ -137,6 +138,25 @@ function LayerRow({ layer, text, testId, needs, children }: LayerRowProps) {
     >
       {text}
       {children}
+    </CheckRow>
+  );
+}
+
+/** Their list is drawn only where there is one. */
+function NotesRow() {
+  const { layers, actions, verseNotes, reference } = useReader();
+
+  function toggle(): void {
+    actions.setLayer('notes', !layers.notes);
+    if (layers.notes || verseNotes.citations.length > 0) return;
+    const chapter = refHeading({ ...reference, verse: null });
+    const message = `No note cites ${chapter} yet. “Margins” has room to write one beside a verse.`;
+    emit('qm-link-toast', { message });
+  }
+
+  return (
+    <CheckRow checked={layers.notes} data-testid="bible-notes-layer" onClick={toggle}>
+      Notes
     </CheckRow>
   );
 }
