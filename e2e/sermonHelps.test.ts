@@ -100,6 +100,9 @@ test.runIf(hasContent(HYMNAL_FILE))('a sermon on grace is given its hymns', asyn
   await suggest.click();
   await suggest.click();
   await hymns.first().getByText('communion', { exact: true }).waitFor();
+
+  await page.getByRole('button', { name: 'Insert from a study sheet' }).click();
+  await hymns.first().waitFor({ state: 'detached' });
 });
 
 test('a verse of a study sheet is inserted where the user was writing', async ({ page }) => {

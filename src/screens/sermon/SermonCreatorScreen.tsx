@@ -60,7 +60,15 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   }
   const shownHelp = view === 'editor' ? help : null;
   const [showsSheets, setShowsSheets] = useState(false);
-  const toggleSheets = () => setShowsSheets(!showsSheets);
+  /** In a narrow window two panels would leave nothing of the sermon. */
+  function showHelp(next: Help | null): void {
+    setHelp(next);
+    setShowsSheets(false);
+  }
+  function toggleSheets(): void {
+    setHelp(null);
+    setShowsSheets(!showsSheets);
+  }
   const inToolbar = useRef<HTMLElement>(null);
   const scope = moduleScopeRef(inToolbar);
   const target = useInsertTarget(scope, opened);
@@ -74,7 +82,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   const showEditor = () => goTo('write');
 
   function toggleHelp(next: Help): void {
-    setHelp(next === shownHelp ? null : next);
+    showHelp(next === shownHelp ? null : next);
     showEditor();
   }
 
@@ -133,7 +141,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
     if (id) openDraft(id);
     if (planDay) setPlanning(true);
     if (findIllustration) {
-      setHelp('illustrations');
+      showHelp('illustrations');
       showEditor();
     }
   });
@@ -221,7 +229,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
               <SermonActionBar
                 status={saving.status}
                 onSave={saving.saveNow}
-                onOpenHelp={setHelp}
+                onOpenHelp={showHelp}
                 onToggleSheets={toggleSheets}
               />
             )}
