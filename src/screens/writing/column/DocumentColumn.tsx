@@ -107,7 +107,10 @@ function Title() {
       data-testid="doc-title"
       value={title}
       onKeyDown={(event) => {
-        if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+        const { key, shiftKey, currentTarget, nativeEvent } = event;
+        const isAtEnd = currentTarget.selectionStart === title.length;
+        const leads = key === 'Enter' || (key === 'ArrowDown' && !shiftKey && isAtEnd);
+        if (!leads || nativeEvent.isComposing) return;
         event.preventDefault();
         goToText();
       }}
