@@ -111,7 +111,11 @@ test('a manuscript is pasted as its paragraphs, wherever the caret stands, and t
   }
   expect(await title.inputValue()).toBe('');
   await title.press('ArrowDown');
-  expect(await blocks(page).first().evaluate((it) => it === document.activeElement)).toBe(true);
+  expect(
+    await blocks(page)
+      .first()
+      .evaluate((it) => it === document.activeElement),
+  ).toBe(true);
 
   await paste(page, manuscript);
   expect(await kinds()).toEqual(pasted);
