@@ -173,6 +173,12 @@ const BEGIN_NEXT: Record<string, [tab: number, paragraph: number, words: number]
   'gunning-denne': [2, 21, 9],
 };
 
+/** "M. Spencer. I desire", where the name before his words is no label in the file. */
+function withoutLabel(text: string, speaker: string): string {
+  const surname = speaker.split(' ').at(-1)?.slice(0, 5);
+  return text.replace(new RegExp(`^(?:Mr?\\. )?(?:[A-Z][a-z]+ )?${surname}[a-z]*\\. `), '');
+}
+
 export function withSpeakersRead(key: string, text: DebateText): DebateText {
   const kind = debateTextKind(text);
   const tabs = (kind !== 'unknown' && text[kind]) || [];
@@ -192,8 +198,10 @@ export function withSpeakersRead(key: string, text: DebateText): DebateText {
       if (!item || item.type || (isKnown && !lacksMark)) {
         throw new Error(`${key} needs no other speaker in tab ${tab}, paragraph ${at}`);
       }
-      if (speaker) item.speaker = speaker;
-      else delete item.speaker;
+      if (speaker) {
+        item.speaker = speaker;
+        item.text = asPrinted(withoutLabel(item.text ?? '', speaker));
+      } else delete item.speaker;
       delete item.speechHeading;
       // He may say in marks what he would answer somebody.
       if (speaker && (lacksMark || /^["“]/.test(item.text ?? ''))) item.quoted = false;
