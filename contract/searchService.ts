@@ -48,6 +48,8 @@ export interface LibraryQuestion {
   /** Only these, by the names of their files. */
   books?: string[];
   use_thesaurus?: boolean;
+  /** Only the passages, at once. The same question without it brings the written answer, too. */
+  answer_later?: boolean;
   /** Of the signed-in user, or empty. One that opens no account is refused with 401. */
   token?: string;
 }
@@ -57,6 +59,8 @@ export interface LibraryAnswer {
   query: string;
   /** Plain text with marks such as "[2]", which name a citation by its place; null without a model. */
   answer: string | null;
+  /** There is a language model to write the answer that was put off. */
+  answer_follows?: boolean;
   confidence: number;
   /** "John 3:16" */
   scriptures: string[];

@@ -11,7 +11,7 @@ import { toSource } from './sources';
 export type AnswerWriter = ReturnType<typeof createAnswerWriter>;
 
 const PASSAGES_READ = 8;
-/** The page waits for its passages meanwhile, and gives up after a minute. */
+/** The page gives up after a minute. */
 const WRITE_WITHIN_MS = 40_000;
 
 export function createAnswerWriter(
@@ -20,9 +20,10 @@ export function createAnswerWriter(
   writeWithinMs = WRITE_WITHIN_MS,
 ) {
   return {
-    /** Null without a model, and when it fails: the passages are an answer too. */
+    isReady: model.isReady,
+
+    /** Null when the model fails: the passages are an answer too. */
     async answerSearch(question: string, found: FoundPassage[], signal: AbortSignal) {
-      if (found.length === 0 || !(await model.isReady())) return null;
       const sources = numbered(found.slice(0, PASSAGES_READ).map(toSource));
       const prompt = answerPrompt([{ role: 'user', content: question }], sources, 'plainAnswer');
       const limit = AbortSignal.any([signal, AbortSignal.timeout(writeWithinMs)]);

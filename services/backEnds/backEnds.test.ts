@@ -256,6 +256,14 @@ test.each([
   const token = await service.signIn('anna@example.org');
   const found = await ask('POST /search-v2', { query: 'mercy', token });
   expect(found.answer).toBe(text);
+  const passages = await ask('POST /search-v2', { query: 'mercy', token, answer_later: true });
+  expect(passages).toEqual({
+    ...found,
+    answer: null,
+    answer_follows: true,
+    search_time_ms: expect.any(Number),
+    synthesis_time_ms: expect.any(Number),
+  });
   expect(await ask('POST /bible-llm', { system: 's', prompt: 'p' }, token)).toMatchObject({
     success: true,
     response: 'Mercy wins [1][8], <b>always</b> [2].',

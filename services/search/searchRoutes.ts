@@ -35,18 +35,23 @@ export function searchRoutes(
       return { success: true };
     },
 
-    async 'POST /search-v2'({ query, top_k, author, books }, { signal, mayUseModel }) {
+    async 'POST /search-v2'(fields, { signal, mayUseModel }) {
+      const { query, top_k, author, books } = fields;
       const question = questionIn(query);
       const start = performance.now();
       const wanted = Array.isArray(books) ? books : undefined;
       const found = search(question, top_k, author, wanted);
       const citations = found.map(toCitation);
       const searched = performance.now();
-      const answer = mayUseModel ? await writer.answerSearch(question, found, signal) : null;
+      const isAnswered = mayUseModel && found.length > 0 && (await writer.isReady());
+      const isLater = fields.answer_later === true;
+      const answer =
+        isAnswered && !isLater ? await writer.answerSearch(question, found, signal) : null;
       return {
         success: true,
         query: question,
         answer,
+        answer_follows: isAnswered && isLater,
         confidence: found[0]?.coverage ?? 0,
         scriptures: scripturesOf(question, citations, bible),
         follow_ups: [],

@@ -128,7 +128,16 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
             onFocus={() => setShowsRecent(false)}
             {...{ [marks.matches]: '' }}
           >
-            <Results result={result} mode={mode} text={search.text} onSearch={run} />
+            {search.isWriting && mode === 'ai' && (
+              <p role="status">An answer is being written from these passages…</p>
+            )}
+            <Results
+              result={search.lateAnswer ?? result}
+              isLate={search.lateAnswer !== null}
+              mode={mode}
+              text={search.text}
+              onSearch={run}
+            />
           </section>
         )}
         {!result && !isSearching && <Welcome figures={figures} onSearch={run} />}

@@ -16,13 +16,15 @@ const MORE_PASSAGES = 16;
 
 interface Props {
   result: OnlineResult | OfflineResult;
+  /** Its answer has come after its passages, which stay where they are. */
+  isLate: boolean;
   mode: DisplayMode;
   /** What stands in the box now. */
   text: string;
   onSearch(query: string): void;
 }
 
-export function Results({ result, mode, text, onSearch }: Props) {
+export function Results({ result, isLate, mode, text, onSearch }: Props) {
   const { passages } = result;
   const [count, setCount] = useState<number>();
   const missing = useContentStatus()(LIBRARY_PASSAGES);
@@ -33,8 +35,9 @@ export function Results({ result, mode, text, onSearch }: Props) {
   const answered = mode === 'ai' && !result.offline && result.answer ? result : null;
 
   // An answer has its sources with it.
-  const others = answered ? passages.slice(answered.aiContext.length) : passages;
-  const shown = others.slice(0, count ?? (answered ? 0 : FIRST_PASSAGES));
+  const hasSources = answered && !isLate;
+  const others = hasSources ? passages.slice(answered.aiContext.length) : passages;
+  const shown = others.slice(0, count ?? (hasSources ? 0 : FIRST_PASSAGES));
 
   function open(passage: LibraryPassage): void {
     const debate = debatePlace(passage.bookId, passage.passage);

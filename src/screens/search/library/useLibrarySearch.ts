@@ -29,6 +29,9 @@ export function useLibrarySearch(
   /** What the results answer. */
   const [searched, setSearched] = useState(asked || before);
   const [result, setResult] = useState<OnlineResult | OfflineResult | null>(null);
+  /** Written while the passages were read already. */
+  const [lateAnswer, setLateAnswer] = useState<OnlineResult | null>(null);
+  const [isWriting, setIsWriting] = useState(false);
   const [error, setError] = useState('');
   const [isSearching, setIsSearching] = useState(false);
   /** The newest first. */
@@ -43,18 +46,37 @@ export function useLibrarySearch(
     setText(query);
     setSearched(query);
     setIsSearching(true);
+    setIsWriting(false);
     setError('');
-    const found = await AISearch.search(query, { maxSources: MOST_SOURCES, ...filters, signal });
+    let hasPassages = false;
+    function show(found: OnlineResult | OfflineResult): void {
+      setIsSearching(false);
+      // A new object also for a question asked before: it is shown anew.
+      setResult({ ...found });
+      setLateAnswer(null);
+      setRecent((all) => [query, ...all.filter((one) => one !== query)].slice(0, MOST_RECENT));
+    }
+    function onPassages(found: OnlineResult): void {
+      if (signal.aborted) return;
+      hasPassages = true;
+      setIsWriting(true);
+      show(found);
+    }
+    const options = { maxSources: MOST_SOURCES, ...filters, signal, onPassages };
+    const found = await AISearch.search(query, options);
     if (signal.aborted) return;
+    setIsWriting(false);
+    if (hasPassages) {
+      if (found.error === undefined && !found.offline) setLateAnswer(found);
+      return;
+    }
     setIsSearching(false);
     if (found.error !== undefined) {
       console.error('[AISearch]', found.error);
       setError(found.error || 'Search failed.');
       return;
     }
-    // A new object also for a question asked before: it is shown anew.
-    setResult({ ...found });
-    setRecent((all) => [query, ...all.filter((one) => one !== query)].slice(0, MOST_RECENT));
+    show(found);
   }
 
   useEffect(() => () => latest.current?.abort(), []);
@@ -81,8 +103,10 @@ export function useLibrarySearch(
     setText,
     searched,
     result,
+    lateAnswer,
     error,
     isSearching,
+    isWriting,
     recent,
     search,
     dismissError: () => setError(''),
@@ -90,6 +114,7 @@ export function useLibrarySearch(
       setText('');
       setSearched('');
       setResult(null);
+      setIsWriting(false);
     },
   };
 }

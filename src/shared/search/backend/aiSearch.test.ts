@@ -89,6 +89,24 @@ test('an answer’s citations become numbered passages', async () => {
   });
 });
 
+test('passages whose answer takes its time are there before it', async () => {
+  vi.useFakeTimers();
+  let write = () => {};
+  replies['/search-v2'] = () => {
+    if (requests.at(-1)?.body.answer_later) return answer({ answer_follows: true });
+    return new Promise((resolve) => {
+      write = () => resolve(answer({ answer: 'By grace.' }));
+    });
+  };
+  const onPassages = vi.fn();
+  const search = AISearch.search('grace', { onPassages });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(onPassages.mock.lastCall?.[0]).toMatchObject({ query: 'grace', answer: null });
+  write();
+  expect(await search).toMatchObject({ answer: 'By grace.' });
+  expect(countOf('/search-v2')).toBe(2);
+});
+
 const withCatalog = test.runIf(hasWholeLibrary);
 
 withCatalog('a category is asked for by the books that have it', async () => {

@@ -22,6 +22,8 @@ import { askSearchService, tokenForSearch } from './searchService';
 const MAX_SOURCES = 18;
 const TIMEOUT_MS = 60_000;
 const CHECK_AGAIN_MS = 60_000;
+/** So long the passages wait for their written answer. */
+const ANSWER_WITHIN_MS = 3000;
 const CACHED_RESULTS = 50;
 const HISTORY_LENGTH = 100;
 const CONTEXT_PASSAGES = 8;
@@ -62,16 +64,24 @@ async function search(
   query: string,
   options: LibrarySearchOptions = {},
 ): Promise<LibrarySearchResult> {
-  const { maxSources = MAX_SOURCES, category = null, author = null, signal } = options;
+  const { maxSources = MAX_SOURCES, category = null, author = null, signal, onPassages } = options;
   const key = [query, category, author].join('|');
   const cached = cache.get(key);
   if (cached) return cached;
   try {
     const answer = (await checkApiAvailable())
-      ? await askLibrary(query, { maxSources, category, author, signal })
+      ? await askLibrary(query, { maxSources, category, author, signal, onPassages })
       : null;
     if (!answer) return await offlineAnswer(query, { maxSources, category, author });
-    const result = await toResult(query, answer);
+    let result = await toResult(query, answer);
+    if (answer.answer_follows) {
+      const timer = setTimeout(() => onPassages?.(result), ANSWER_WITHIN_MS);
+      const written = await askLibrary(query, { maxSources, category, author, signal }).finally(
+        () => clearTimeout(timer),
+      );
+      if (!written) return result;
+      result = await toResult(query, written);
+    }
     remember(key, query, result);
     return result;
   } catch (error) {
@@ -83,7 +93,7 @@ async function search(
 /** Null when the service cannot be reached any more. */
 async function askLibrary(
   query: string,
-  { maxSources, category, author, signal }: LibrarySearchOptions,
+  { maxSources, category, author, signal, onPassages }: LibrarySearchOptions,
 ): Promise<LibraryAnswer | null> {
   const timeout = AbortSignal.timeout(TIMEOUT_MS);
   const question = {
@@ -92,6 +102,7 @@ async function askLibrary(
     ...(author && { author }),
     ...(category && { books: await booksOf(category) }),
     use_thesaurus: true,
+    ...(onPassages && { answer_later: true }),
     token: await tokenForSearch(),
   };
   const request = askSearchService(

@@ -127,4 +127,6 @@ export interface LibrarySearchOptions {
   author?: string | null;
   /** Stops the search; its result then says so as an error. */
   signal?: AbortSignal;
+  /** Gets the passages while their written answer takes its time. */
+  onPassages?(result: OnlineResult): void;
 }
