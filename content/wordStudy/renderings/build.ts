@@ -39,7 +39,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof renderin
         id,
         id === 'BSB'
           ? alignedRenderings(id, verses, corpus, outputOf('originals/alignments'))
-          : matchedRenderings(verses, matchWords(verses, corpus), corpus),
+          : matchedRenderings(verses, matchWords(verses, corpus, phrases), corpus),
       ];
     });
 

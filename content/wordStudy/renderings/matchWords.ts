@@ -1,8 +1,11 @@
 import { wordKey } from '@core/bible/words';
+import { groupBy } from '@core/groupBy';
 import { englishStem } from '@core/search/englishStem';
+import { verseKey } from '../../formats/verseKey';
 import { isContentWord } from '../../originals/english/smallWords';
 import { GRAMMAR_WORDS } from '../../originals/english/wordLinks';
 import type { Corpus } from '../corpus';
+import type { KjvPhrase } from '../kjvPhrases';
 import type { EnglishVerse } from './versions';
 
 /** The English word that stands for each word of the corpus, by their indexes. */
@@ -10,6 +13,9 @@ export type Matches = Map<number, number>;
 
 /** Two words that meet less often than this are not linked. */
 export const THRESHOLD = 0.02;
+
+/** What the King James Version adds to a pair: less than a word has that nearly always stands there. */
+const KJV_BONUS = 0.4;
 
 /** Besides words without a number, those that English renders by a stopword or not at all. */
 const UNMATCHED = new Set(['', ...GRAMMAR_WORDS]);
@@ -25,21 +31,39 @@ interface Pair {
   english: number[];
   englishTypes: number[];
   isEnglishContent: boolean[];
+  /** Whether the King James Version renders the word so in this verse. */
+  isInKjv(original: number, english: number): boolean;
 }
 
 /**
  * Guesses which English word renders which Greek or Hebrew one, from nothing but the verses in which
  * both stand. Dice's coefficient says how closely two words keep together; in each verse the closest
  * pair is linked first, and each word once. The links then take the place of the mere meetings, and
- * all verses are linked again.
+ * all verses are linked again. What `phrases` link comes first where the verse has the same word, or
+ * "thief" would be "yourselves" in "lay not up for yourselves … where thieves break through".
  */
-export function matchWords(verses: EnglishVerse[], corpus: Corpus): Matches {
+export function matchWords(
+  verses: EnglishVerse[],
+  corpus: Corpus,
+  phrases: KjvPhrase[] = [],
+): Matches {
+  const phrasesAt = groupBy(phrases, ({ at }) => verseKey(at));
   const [englishIds, numberIds] = [new Map<string, number>(), new Map<string, number>()];
-  const pairs = verses.map(({ words, originals }): Pair => {
+  const pairs = verses.map(({ at, words, originals }): Pair => {
     const english = [...words.keys()].filter(
       (index) => !STOPWORDS.has(wordKey(words[index] ?? '')),
     );
     const numbered = originals.filter((word) => !UNMATCHED.has(corpus.numberOf(word)));
+    const inKjv = new Set(
+      (phrasesAt.get(verseKey(at)) ?? []).flatMap((phrase) =>
+        phrase.strongs.flatMap((number) =>
+          phrase.english
+            .map((index) => phrase.words[index] ?? '')
+            .filter(isContentWord)
+            .map((word) => `${number} ${englishStem(word)}`),
+        ),
+      ),
+    );
     return {
       originals: numbered,
       originalTypes: numbered.map((word) => idOf(numberIds, corpus.numberOf(word))),
@@ -47,6 +71,10 @@ export function matchWords(verses: EnglishVerse[], corpus: Corpus): Matches {
       english,
       englishTypes: english.map((index) => idOf(englishIds, englishStem(words[index] ?? ''))),
       isEnglishContent: english.map((index) => isContentWord(words[index] ?? '')),
+      isInKjv: (original, index) =>
+        inKjv.has(
+          `${corpus.numberOf(numbered[original] ?? 0)} ${englishStem(words[english[index] ?? 0] ?? '')}`,
+        ),
     };
   });
 
@@ -83,7 +111,7 @@ export function matchWords(verses: EnglishVerse[], corpus: Corpus): Matches {
 }
 
 function linkVerse(
-  { originalTypes, englishTypes, isContent, isEnglishContent }: Pair,
+  { originalTypes, englishTypes, isContent, isEnglishContent, isInKjv }: Pair,
   dice: (original: number, english: number) => number,
 ): [original: number, english: number][] {
   const candidates: { at: number; to: number; score: number; distance: number }[] = [];
@@ -91,7 +119,7 @@ function linkVerse(
     for (const [to, english] of englishTypes.entries()) {
       // A pronoun or a preposition is never rendered by a noun.
       if (!isContent[at] && isEnglishContent[to]) continue;
-      const score = dice(original, english);
+      const score = dice(original, english) + (isInKjv(at, to) ? KJV_BONUS : 0);
       if (score < THRESHOLD) continue;
       const distance = Math.abs(at / originalTypes.length - to / englishTypes.length);
       candidates.push({ at, to, score, distance });

@@ -197,7 +197,7 @@ function describeMethods(hebrew: boolean, check: KjvCheck): string {
   const measured = check
     ? `; run on the KJV and scored against its own tags it is right ${percent(check.precision)} of the time and finds ${percent(check.recall)} of the uses.`
     : '.';
-  return `The KJV’s are exact: the English its Strong’s tags put over the word. A word that the tags mostly leave out, as they do small ones, has no line of the KJV. Those marked “aligned” were matched by hand. The others are matched statistically, verse by verse, by how often each English word stands where this ${language} word stands (Dice coefficient, competitive linking)${measured} A word used fewer than five times is not matched. Particles and the article match poorly. Counts are of renderings, not of meanings.`;
+  return `The KJV’s are exact: the English its Strong’s tags put over the word. A word that the tags mostly leave out, as they do small ones, has no line of the KJV. Those marked “aligned” were matched by hand. The others are matched statistically, verse by verse, by how often each English word stands where this ${language} word stands (Dice coefficient, competitive linking)${measured} The word that the KJV has in a verse comes before others there. A word used fewer than five times is not matched. Particles and the article match poorly. Counts are of renderings, not of meanings.`;
 }
 
 const percent = (share: number) => `${Math.round(100 * share)}%`;
