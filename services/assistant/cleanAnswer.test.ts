@@ -6,6 +6,7 @@ test.each([
   ['By grace [9], through faith [1].', 'By grace, through faith [1].'],
   ['So all of them say [1, 3; 7] and [1–2]', 'So all of them say [1][3] and [1][2]'],
   ['The law [Source 2], and more [Source 7].', 'The law [2], and more.'],
+  ['Grace【2】 and peace 【1†source】【8】', 'Grace[2] and peace [1]'],
   ['The just shall live.[^1]', 'The just shall live.[^1]'],
   ['See [the book](https://bad.example/x) and ![it](x)', 'See the book and it'],
   ['A mark [2](https://bad.example) that links', 'A mark 2 that links'],

@@ -7,7 +7,7 @@ export interface AnswerCleaner {
   end(): string;
 }
 
-const MARK = /^\[(?:Sources? )?(\d{1,3}(?:\s*[-–,;]\s*\d{1,3})*)\]/;
+const MARK = /^\[(?:Sources? )?(\d{1,3}(?:\s*[-–,;]\s*\d{1,3})*)(?:†[^\]\n]*)?\]/;
 const LINK = /^!?\[([^\]\n]*)\]\([^)\n]*\)/;
 const TAG = /^<\/?[a-z][^<>]*>/i;
 const THOUGHT = /^<think>.*?<\/think>\s*/s;
@@ -39,7 +39,8 @@ export function createAnswerCleaner(sources: number): AnswerCleaner {
 
   return {
     add(piece) {
-      held += piece;
+      // Some models write 【5†source】.
+      held += piece.replaceAll('【', '[').replaceAll('】', ']');
       return take(false);
     },
     end: () => take(true),
