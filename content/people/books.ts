@@ -5,7 +5,7 @@ import type { PersonCite } from '@contract/people';
 import { plainParagraphText } from '@core/books/paragraphText';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { isSubscriberList } from '@core/books/people/personLinker';
-import { printedPageFor } from '@core/books/text/printedPages';
+import { pagesAcross, printedPageFor } from '@core/books/text/printedPages';
 import { bookCitation, editionYearOf, writersOf, yearOf } from '@core/citations/model';
 import { readBookFiles } from '../library/bookFiles';
 import { isLexicon } from '../library/lexicons/rows';
@@ -14,6 +14,8 @@ import type { Folder } from '../step';
 export interface Paragraph {
   pn: number;
   page?: string | number;
+  /** "8–9", where it runs over to another page. */
+  pages?: string | number;
   /** Who wrote it; empty where the book names nobody. */
   author: string;
   /** When it was written or first came out. */
@@ -40,7 +42,8 @@ export function* readBooks(library: Folder): Generator<Book> {
         if (pn === undefined) return [];
         const author = writer === undefined ? ofSection : writersOf({ book: record, paragraph });
         const page = printedPageFor(pageMap, pn) ?? undefined;
-        return [{ pn, page, author, year, text: plainParagraphText(paragraph) }];
+        const pages = pagesAcross(pageMap, pn);
+        return [{ pn, page, pages, author, year, text: plainParagraphText(paragraph) }];
       });
       const { title = '' } = section;
       const isProse = !/^(?:table of )?contents$/i.test(title) && !isSubscriberList(title);
@@ -53,12 +56,13 @@ export function* readBooks(library: Folder): Generator<Book> {
 
 export function citeOf(
   { record, slug }: Book,
-  { pn, page, author, year: written }: Paragraph,
+  { pn, page: first, pages = first, author, year: written, text }: Paragraph,
   snippet: string,
 ): PersonCite {
   const { id, title, editors } = record;
   // An editor's words are no older than his edition.
   const year = (author === editors && editionYearOf(record)) || written;
+  const page = text.startsWith(snippet) ? first : pages;
   return { bookId: id, book: slug, title, author, year, page, para: pn, snippet };
 }
 

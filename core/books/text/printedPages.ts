@@ -45,6 +45,11 @@ export function pagesAcross(map: PageMap | null | undefined, pn = -1): string | 
   return first !== null && last !== undefined ? `${first}–${last}` : undefined;
 }
 
+/** "p. 8", or "pp. 8–9" */
+export function pageLabel(page: PrintedPage): string {
+  return `${String(page).includes('–') ? 'pp.' : 'p.'} ${page}`;
+}
+
 /** Of a paragraph or a heading. A heading of which no page is known stands on the next paragraph's. */
 export function printedPageOf(
   map: PageMap | null | undefined,

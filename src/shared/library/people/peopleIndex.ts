@@ -11,6 +11,7 @@ import {
 import type { LibraryTarget } from '@contract/screens/library';
 import { safeFilePath } from '@core/books/fileNames';
 import { buildPersonLinker, type PersonLinker } from '@core/books/people/personLinker';
+import { pageLabel } from '@core/books/text/printedPages';
 import { useMemo } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
@@ -81,7 +82,7 @@ export function loadPersonMentions(personId: string): Promise<PersonMentions | n
 
 export function citeLabel(cite?: PersonCite | null): string {
   const { title, book, year, page } = cite ?? {};
-  return `${title || book || ''}${year ? ` (${year})` : ''}${page ? `, p. ${page}` : ''}`;
+  return `${title || book || ''}${year ? ` (${year})` : ''}${page ? `, ${pageLabel(page)}` : ''}`;
 }
 
 export function citeTarget(cite?: PersonCite | null, para?: number): LibraryTarget | null {
