@@ -81,3 +81,9 @@ export function wasHeard({ work, from, until }: State): boolean {
 
 export const sentencesIn = (work?: Work | null) => linesOf(work?.text ?? '').flatMap(sentencesOf);
 export const lettersIn = (sentences: string[]) => sentences.join('').length;
+
+/** Also with a word of it corrected. */
+export function hasSentence(text: string, sentence: string): boolean {
+  const half = Math.ceil(sentence.length / 2);
+  return [sentence.slice(0, half), sentence.slice(half)].some((words) => text.includes(words));
+}

@@ -9,7 +9,9 @@ import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { wordsOf } from '@/store/lostWords';
 import { getMyStudyItem, MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
-import { findLaterEnd, findOldWork, lastBefore, lastUnderOtherTitle } from './findOldWork';
+import { findLaterEnd } from './findLaterEnd';
+import { findOldWork, lastUnderOtherTitle } from './findOldWork';
+import { lastStateBefore } from './lastStateBefore';
 import { READY_HEADINGS } from './sermon/approaches';
 import { storeStudyDocument } from './studyDocuments';
 import { earlierVersions, type Version } from './versions';
@@ -41,7 +43,7 @@ export function leaveOldWork(
     if (end) storeStudyDocument({ ...end, id: last.id, createdAt: last.createdAt });
   }
   const old = isAnother
-    ? lastBefore(read(now), states)?.item
+    ? lastStateBefore(states, read(now))?.item
     : findOldWork(states, read(now), last && read(last));
   if (!old) return isAnother;
   const { id } = document;

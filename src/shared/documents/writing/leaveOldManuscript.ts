@@ -1,5 +1,6 @@
 import { docHash } from '@/store/documentMerge';
-import { findLaterEnd, findOldWork, lastUnderOtherTitle } from '../findOldWork';
+import { findLaterEnd } from '../findLaterEnd';
+import { findOldWork, lastUnderOtherTitle } from '../findOldWork';
 import { hasEarlierVersions, manuscriptText, moveVersions, type Version } from '../versions';
 import { type Work, withoutHeadOf } from '../workStates';
 import { sayItStays, statesBefore } from '../writtenOver';

@@ -1,0 +1,43 @@
+import type { MyStudyItem } from '@/store/study/myStudy';
+import {
+  HEAD,
+  hasRested,
+  hasSentence,
+  isSaved,
+  type State,
+  sentencesIn,
+  stoodOvernight,
+  type Work,
+  wasHeard,
+} from './workStates';
+
+/**
+ * What was written last in the old work may stand there until the next one reaches it, and was taken for the
+ * beginning of that one: then the old work stays as it was before. Once it is written over, it was the old
+ * one's, which gets it back. `states` are those of the old work, `next` is what stood there since.
+ */
+export function findLaterEnd<Item extends MyStudyItem>(
+  old: Work,
+  states: State<Item>[],
+  next: State[],
+  now: Work,
+): Item | undefined {
+  const hasHead = ({ work }: State) => HEAD.every((part) => work[part] === old[part]);
+  const first = states.findIndex(hasHead);
+  if (first < 0) return undefined;
+  const renamed = states.findIndex((state, at) => at > first && !hasHead(state));
+  const isRenamed = renamed > first;
+  const own = isRenamed ? states.slice(0, renamed) : states;
+  // What was put back since was typed before.
+  const typed = own.filter(
+    ({ work }, at) => own.findIndex((state) => state.work.text === work.text) === at,
+  );
+  const end = typed.pop();
+  if (!end || !typed.some(({ work }) => work.text === old.text)) return undefined;
+  const isFinished = (state: State) =>
+    wasHeard(state) || isSaved(state) || (isRenamed ? stoodOvernight : hasRested)(state);
+  const texts = [now, ...next.filter(isFinished).map(({ work }) => work)].map(({ text }) => text);
+  const isThere = (sentence: string) => texts.some((text) => hasSentence(text, sentence));
+  const added = sentencesIn(end.work).filter((it) => !old.text.includes(it));
+  return added.length > 0 && !added.some(isThere) ? end.item : undefined;
+}
