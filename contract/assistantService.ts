@@ -77,12 +77,13 @@ export const BY_MODEL =
 /** Stands under an answer that broke off. */
 export const NOT_WHOLE = '(This answer broke off, and is not whole.)';
 
+export const NOTE_START = '(looked up: ';
+const NOTE = `\\${NOTE_START}[^()]*\\)`;
 /**
  * Stands in an answer after words that were looked up, and says where they are, or what is wrong with
  * them. No model can write one: those of its own are taken out.
  */
-export const lookedUp = (found: string): string => `(looked up: ${found.replace(/[()]/g, '')})`;
-const NOTE = String.raw`\(looked up: [^()]*\)`;
+export const lookedUp = (found: string): string => `${NOTE_START}${found.replace(/[()]/g, '')})`;
 
 /** Of words that are not what they are given for, and stand in no quotation marks after that. */
 export const NOTES = {
@@ -101,11 +102,12 @@ export const NOTES = {
 export const isFound = (note: string): boolean => !Object.values(NOTES).includes(note);
 
 /** Names where words stand, and has nothing against what the answer says of them: that has a semicolon. */
-const PLACE = / \(looked up: in [^();]*\)/g;
+const PLACE = new RegExp(` \\${NOTE_START}in [^();]*\\)`, 'g');
 export const withoutPlaces = (text: string): string => text.replace(PLACE, '');
 
 export const withoutNotes = (text: string): string =>
   text.replace(new RegExp(` ?${NOTE}`, 'g'), '');
+export const notesIn = (text: string): string[] => text.match(new RegExp(NOTE, 'g')) ?? [];
 export const hasNote = (text: string): boolean => new RegExp(NOTE).test(text);
 /** Of words that end there: a stop may come first. The number of a source is no part of it. */
 export const noteAfter = (text: string): string | undefined =>

@@ -236,7 +236,7 @@ export function assistantRoutes(
 
 const asQuoted = (source: Quoted['source']): Quoted => ({ source, words: source.text });
 
-/** The page keeps the first list of sources that it gets. */
+/** As the answer numbers its sources: the page may have them already. */
 const withNumbers = (quoted: Quoted[], sources: AssistantSource[]): Quotation[] =>
   quoted.flatMap(({ source: { text: whole }, words }) =>
     sources.filter((source) => source.text === whole).map((source) => ({ source, words })),

@@ -1,5 +1,5 @@
 /** Reads the little Markdown of an answer. */
-import { withoutPlaces } from '@contract/assistantService';
+import { NOTE_START, notesIn, withoutPlaces } from '@contract/assistantService';
 import { tableCells } from '@core/text/plainMarkdown';
 
 export interface AnswerBlock {
@@ -105,18 +105,18 @@ export function answerPieces(text: string): AnswerPiece[] {
   return pieces;
 }
 
+const NOTE_EDGE = new RegExp(`(?=\\${NOTE_START})|(?<=\\))`);
+
 /** What the check of the answer says in it: a place, or what is wrong. */
 export type CheckedPiece = AnswerPiece & { note?: 'place' | 'doubt' };
 
 export function checkedPieces(text: string): CheckedPiece[] {
-  const notes = text.match(/ \(looked up: [^()]*\)/g) ?? [];
+  const notes = notesIn(text).map((it) => (withoutPlaces(` ${it}`) ? 'doubt' : 'place'));
   let note: CheckedPiece['note'];
   return answerPieces(text).flatMap((piece) => {
-    const parts =
-      piece.kind === 'link' ? [piece.text] : piece.text.split(/(?=\(looked up: )|(?<=\))/);
+    const parts = piece.kind === 'link' ? [piece.text] : piece.text.split(NOTE_EDGE);
     return parts.map((part) => {
-      if (part.startsWith('(looked up: '))
-        note = withoutPlaces(notes.shift() ?? '') ? 'doubt' : 'place';
+      if (part.startsWith(NOTE_START)) note = notes.shift();
       const checked = { ...piece, text: part, ...(note && { note }) };
       if (part.endsWith(')')) note = undefined;
       return checked;

@@ -62,7 +62,7 @@ type GroupProps = Props & {
 const Group = memo(function Group(props: GroupProps) {
   const { entries, current, bookmarked, startsWithTitlePage, onPick } = props;
   const [isNear, setNear] = useState(false);
-  const isWanted = current ?? entries.find((entry) => entry === props.firstForKeys);
+  const isWanted = entries.some((entry) => entry === current || entry === props.firstForKeys);
   if (isWanted && !isNear) setNear(true);
   const height = entries.length * ROW_HEIGHT;
   if (props.canWait && !isNear) {
