@@ -54,15 +54,17 @@ export function* readBooks(library: Folder): Generator<Book> {
   }
 }
 
-export function citeOf(
-  { record, slug }: Book,
-  { pn, page: first, pages = first, author, year: written, text }: Paragraph,
-  snippet: string,
-): PersonCite {
+/** Nobody knows on which one stand words from further on in a paragraph that runs over. */
+export function pageOf({ text, page, pages = page }: Paragraph, words: string): typeof page {
+  return text.startsWith(words) ? page : pages;
+}
+
+export function citeOf({ record, slug }: Book, paragraph: Paragraph, snippet: string): PersonCite {
   const { id, title, editors } = record;
+  const { pn, author, year: written } = paragraph;
   // An editor's words are no older than his edition.
   const year = (author === editors && editionYearOf(record)) || written;
-  const page = text.startsWith(snippet) ? first : pages;
+  const page = pageOf(paragraph, snippet);
   return { bookId: id, book: slug, title, author, year, page, para: pn, snippet };
 }
 

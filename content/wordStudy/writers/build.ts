@@ -5,7 +5,7 @@ import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { addToGroup } from '@core/groupBy';
 import { writerOf } from '@core/text/quotations';
-import { readBooks } from '../../people/books';
+import { pageOf, readBooks } from '../../people/books';
 import type { Folder, StepContext } from '../../step';
 import { readCorpus } from '../corpus';
 import { createCommentators } from './commentators';
@@ -63,11 +63,13 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
     ];
     const verseOf = commentators.versesIn(library.text(record.xmlUrl), book.slug);
     for (const { title, paragraphs } of book.sections) {
-      for (const { pn, page, author, year, text } of paragraphs) {
+      for (const paragraph of paragraphs) {
+        const { pn, author, year, text } = paragraph;
         const named = findWords(text, title);
         for (const key of new Set(named.map(({ key }) => key)))
           naming.set(key, (naming.get(key) ?? 0) + 1);
         for (const [key, quote] of explanationsIn(text, named)) {
+          const page = pageOf(paragraph, quote);
           const passage: WriterPassage = {
             quote,
             title: record.shortTitle ?? record.title,

@@ -51,7 +51,7 @@ test('the centuries before Christ come first, and what has no date last', () => 
 test('a passage is cited by its page, or else by its section', () => {
   const passage = { title: 'Lectures', section: 'IV' } as WriterPassage;
   expect(citePassage(passage)).toBe('Lectures, “IV”');
-  expect(citePassage({ ...passage, year: 1838, page: '12' })).toBe('Lectures (1838), p. 12');
+  expect(citePassage({ ...passage, year: 1838, page: '12–13' })).toBe('Lectures (1838), pp. 12–13');
   expect(englishTerms('to love, be fond of; to cherish / the end')).toEqual([
     'love',
     'fond',

@@ -1,4 +1,5 @@
 import type { WriterGroup, WriterPassage, WritersFile } from '@contract/wordStudy';
+import { pageLabel } from '@core/books/text/printedPages';
 import type { WordOption } from '@core/morphology/words/wordOptions';
 import { rowsToCsv } from '@core/text/csv';
 import { fileNameOf } from '@core/text/fileName';
@@ -12,7 +13,7 @@ export const GROUP_NAMES: Record<WriterGroup, string> = {
 
 /** "A Title (1838), p. 12", or the section where there are no pages. */
 export function citePassage({ title, year, page, section }: WriterPassage): string {
-  const place = page ? `, p. ${page}` : section ? `, “${section}”` : '';
+  const place = page ? `, ${pageLabel(page)}` : section ? `, “${section}”` : '';
   return `${title}${year ? ` (${year})` : ''}${place}`;
 }
 
