@@ -2,8 +2,9 @@
  * Language models invent, so each paragraph of an answer is checked before it is shown:
  *
  * 1. `quotationMarks` finds what it quotes, and `surroundings` what it names beside the words.
- * 2. `lookUp` finds where they stand in print. The place is shown after them, unless the answer names it.
- *    Words that are in no print lose their quotation marks and the source's number, and a note says so.
+ * 2. `lookUp` finds where they stand in print, and `sayers` who says them there. A note after them has the
+ *    place, unless the answer names it, and says what the answer has wrong. Words that are in no print stand
+ *    in brackets in place of quotation marks, and lose the source's number.
  * 3. `setOut` finds what the answer sets beside a verse or a name without quotation marks. It is compared
  *    with the verse, and where it is given as quoted and isn't, a note says so.
  * 4. The answer's own sentences are compared with the verses they name, and with whatever verse or source
@@ -16,6 +17,7 @@ import {
   NOTES,
   noteAfter,
   withoutNotes,
+  withoutPlaces,
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeRegExp } from '@core/text/escapeRegExp';
@@ -334,7 +336,8 @@ function createParagraphChecker(
       : checkVerseWords(checkReported(checkSetOut(QUOTATIONS.reduce(checkQuotations, text))));
     previous = text;
     heading = text.split('\n').findLast((line) => IS_HEADING.test(line)) ?? heading;
-    return show(checked !== text ? asProse(checked) : checked);
+    // Only a man's own words are set as a quotation.
+    return show(hasNote(withoutPlaces(checked)) ? asProse(checked) : checked);
   };
 }
 

@@ -120,6 +120,11 @@ const LIES: Written[] = [
   // Invented, in italics beside a reference.
   '*A golden bridge needs no toll* (Galatians 6:2).',
   '*A golden bridge needs no toll.* — Galatians 6:2',
+  // In an item, below a question that names him.
+  [
+    'What did Ryle say about heaven?',
+    '1. **It is open to all.** In his words, “A golden bridge needs no toll.”',
+  ],
   // For others than "men", or in a sense that a Greek word has elsewhere.
   'Romans 12:18 — {Romans 12:18 KJV 0-13} brethren',
   '{Luke 2:14 KJV 7-13} Israel (Luke 2:14).',

@@ -3,19 +3,14 @@
  * A reader takes that for a proof of all that the sentence says, so the note also says what isn't so:
  * that the verse or the man whom the answer names for them doesn't have them.
  */
-import {
-  type AssistantSource,
-  isFound,
-  lookedUp,
-  NOTES,
-  withoutPlaces,
-} from '@contract/assistantService';
+import { type AssistantSource, lookedUp, NOTES, withoutPlaces } from '@contract/assistantService';
 import { asSpoken, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { namesOtherVersion } from '@core/search/namedVersion';
 import { capitalize } from '@core/text/capitalize';
 import { plainWords } from '@core/text/plainWords';
 import { withoutSpeakersWithin } from '@core/text/quotations';
 import { HAS_SAID } from '@core/text/sayingVerbs';
+import { splitSentences } from '@core/text/sentences';
 import { endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import type { OtherText } from '../content/followOtherTexts';
@@ -186,7 +181,12 @@ export function createLookUp(
     );
     const isRight = writers.length === 0 || isNamedFor(source, quotation);
     if (isRight || writers.some((it) => names.isNamedIn(author ?? '', it))) return '';
-    if (!author) return `, ${SEE_WHO}`;
+    // Clarke may tell what Luther said.
+    const isTold = splitSentences(source.text).some(
+      (it) =>
+        isQuotedFrom(it, quotation.words) && writers.some((name) => names.isNamedIn(it, name)),
+    );
+    if (!author || isTold) return `, ${SEE_WHO}`;
     return `; not by ${writers.map((it) => capitalize(surnameOf(it))).join(' or ')}`;
   }
 
@@ -223,13 +223,15 @@ export function createLookUp(
       sayers.some((name) => names.isPersonOfBible(name.at(-1) ?? '')) ||
       (!isTitle(words) && (refs.length + numbers.length > 0 || bible.isWholeVerse(words)));
     if (!isMeant) return undefined;
-    const said = placeSaid(places, refs.length > 0 ? [] : sayers.filter(names.speaksInBible));
+    // Whoever is only named beside them need not say them, nor does a heading's man.
+    const isSaid = sayersIn(quotation.clause, names.personsIn).length > 0;
+    const isClaimed = refs.length === 0 && (isSaid || /\p{L}/u.test(quotation.ownClause));
+    const said = placeSaid(places, isClaimed ? sayers.filter(names.speaksInBible) : []);
     const [place, ref] = [said?.place, refs[0]].map((it) => it && asSpoken(formatScriptureRef(it)));
     if (ref) return lookedUp(`not in ${ref}; these words are in ${place}`);
     if (sayers.some(isWriter)) return lookedUp(`in the Bible, ${place}`);
-    // Whoever is only named beside them need not say them.
-    const isWrong = said?.isKnown && sayersIn(quotation.clause, names.personsIn).length > 0;
-    return lookedUp([`in ${place}`, said?.remark].filter(Boolean).join(isWrong ? '; ' : ', '));
+    const border = isSaid && said?.isKnown ? '; ' : ', ';
+    return lookedUp([`in ${place}`, said?.remark].filter(Boolean).join(border));
   }
 
   /** Who says words in the verse that the answer names, if it isn't whom it names for them. */
@@ -341,8 +343,13 @@ export function createLookUp(
     const { words } = quotation;
     const fewest = isVerse(words) ? FEWEST_OF_SAYING : FEWEST_OF_LIBRARY;
     if (countWords(words) < fewest || !isInPrint(words)) return undefined;
-    const note = noteOn(quotation) ?? '';
-    return isFound(note) && withoutPlaces(` ${note}`).trim() ? note : undefined;
+    return doubtOn(quotation);
+  }
+
+  /** Without quotation marks nobody asks where the words are, unless the answer has it wrong. */
+  function doubtOn(quotation: QuotedWords): string | undefined {
+    const note = noteOn(quotation);
+    return note && withoutPlaces(` ${note}`) ? note : undefined;
   }
 
   /** Without quotation marks words are compared with the verse beside them, and need be in no other print. */
@@ -367,7 +374,7 @@ export function createLookUp(
       isPrinted &&
       (countWords(words) >= FEWEST_OF_LIBRARY ||
         (countWords(words) >= FEWEST_OF_VERSE && isVerse(words)));
-    return { isNamed, isPrinted, isKnown, note: isKnown ? noteOn(quotation) : undefined };
+    return { isNamed, isPrinted, isKnown, note: isKnown ? doubtOn(quotation) : undefined };
   }
 
   const sourceSentences = given

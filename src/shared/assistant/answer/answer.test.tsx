@@ -1,3 +1,4 @@
+import { lookedUp } from '@contract/assistantService';
 import { on } from '@contract/events';
 import { plainMarkdown } from '@core/text/plainMarkdown';
 import { fireEvent, render, screen } from '@testing-library/react';
@@ -57,6 +58,15 @@ test('a table is drawn as one, and its rows are read without bars', () => {
   const { container } = render(<AnswerView content={table} />);
   expect([...container.querySelectorAll('tr')].map((row) => row.cells.length)).toEqual([2, 2]);
   expect(plainMarkdown(table)).toBe('Verse – Text\nJohn 11:35 – Jesus wept.');
+});
+
+test('what the check of an answer found stands out from what the model wrote', () => {
+  const content = `“Mercy” ${lookedUp('in *Essays* [3]; not by Ames')} (so he says), “Grace” ${lookedUp('in John 1:17')}.`;
+  const { container } = render(<AnswerView content={content} sources={[book]} />);
+  const textsOf = (kind: string) =>
+    [...container.querySelectorAll(`[class*="${kind}"]`)].map((it) => it.textContent).join('');
+  expect(textsOf('doubt')).toBe('(looked up: in Essays 3; not by Ames)');
+  expect(textsOf('place')).toBe('(looked up: in John 1:17)');
 });
 
 test('a mark opens its source at the quoted words, and one without a source opens nothing', () => {
