@@ -5,6 +5,7 @@
  */
 import { type AssistantSource, lookedUp, NOTES, withoutPlaces } from '@contract/assistantService';
 import { asSpoken, formatScriptureRef } from '@core/bible/references/scriptureRef';
+import { pageLabel } from '@core/books/text/printedPages';
 import { namesOtherVersion } from '@core/search/namedVersion';
 import { capitalize } from '@core/text/capitalize';
 import { plainWords } from '@core/text/plainWords';
@@ -167,7 +168,7 @@ export function createLookUp(
     if (kind === 'verse') return lookedUp(`in ${asSpoken(title)}`);
     const n = source.n ?? (kind && addSource?.({ ...source, kind }));
     const book = [author, `*${title}*`].filter(Boolean).join(', ');
-    const piece = [sectionTitle, page && `p. ${page}`].filter(Boolean).join(', ');
+    const piece = [sectionTitle, page && pageLabel(page)].filter(Boolean).join(', ');
     const place = n ? `${author || book} [${n}]` : [book, piece].filter(Boolean).join(': ');
     return lookedUp(`in ${place}${remarkOn(source, quotation)}`);
   }

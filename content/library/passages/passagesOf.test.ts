@@ -1,4 +1,5 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
+import type { PageMap } from '@core/books/text/printedPages';
 import { expect, test } from 'vitest';
 import { passagesOf } from './passagesOf';
 
@@ -31,9 +32,14 @@ test('the search finds no table of contents', () => {
   expect(piecesOf(LONG, 'Contents').map(({ kind }) => kind)).toEqual(['line']);
 });
 
-function piecesOf(paragraph: string, title = 'Oil') {
+test('the pieces of a paragraph that ends on the next page may stand on either', () => {
+  const pages = { byParagraph: { 0: 8 }, lastPages: { 0: 9 } };
+  expect(piecesOf(`${LONG} ${LONG}`, 'Oil', pages).map(({ page }) => page)).toEqual(['8–9', '8–9']);
+});
+
+function piecesOf(paragraph: string, title = 'Oil', pageMap?: PageMap) {
   const book = { id: 1, title: 'Lamps', author: 'Ann Lee', xmlUrl: '/lamps.xml', categories: [] };
   const xml = `<book><content><section title="${title}"><p>${paragraph}</p></section></content></book>`;
-  const { sections } = passagesOf(book as unknown as CatalogBook, xml, new Set());
+  const { sections } = passagesOf(book as unknown as CatalogBook, xml, new Set(), pageMap);
   return sections.flatMap(({ passages }) => passages);
 }

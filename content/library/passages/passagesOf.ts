@@ -5,7 +5,12 @@ import { normalizeVolume } from '@core/books/normalizeVolume';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { buildReaderSections } from '@core/books/readerSections';
 import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
-import { type PageMap, type PrintedPage, printedPageFor } from '@core/books/text/printedPages';
+import {
+  type PageMap,
+  type PrintedPage,
+  pagesAcross,
+  printedPageFor,
+} from '@core/books/text/printedPages';
 import type { ReaderParagraph, ReaderSection } from '@core/books/types';
 import { bookCitation, isList, writersOf, yearOf } from '@core/citations/model';
 import { oneLine } from '@core/text/oneLine';
@@ -69,7 +74,7 @@ export function passagesOf(
   }
   const placeOf = ({ pn, hp }: ReaderParagraph) => ({
     pn: pn ?? hp ?? 0,
-    page: pn === undefined ? null : printedPageFor(pageMap, pn),
+    page: pn === undefined ? null : (pagesAcross(pageMap, pn) ?? printedPageFor(pageMap, pn)),
     fileIndex: fileIndexes.get(pn ?? hp) ?? 0,
   });
 

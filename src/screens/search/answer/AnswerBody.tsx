@@ -1,3 +1,4 @@
+import { pageLabel } from '@core/books/text/printedPages';
 import { readPassages } from '@core/search/passages';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { IconButton, Tooltip } from '@mui/material';
@@ -107,7 +108,7 @@ function Footnote({ author, title, year, page }: AnswerFootnote) {
       {author && title && ' — '}
       {title && <i>{title}</i>}
       {year && ` (${year})`}
-      {page && `, p. ${page}`}
+      {page && `, ${pageLabel(page)}`}
     </>
   );
 }

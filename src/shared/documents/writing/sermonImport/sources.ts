@@ -1,3 +1,5 @@
+import { pageLabel } from '@core/books/text/printedPages';
+
 /** A source that the assistant sent with its answer, which cites it by `n`. */
 export interface SermonSource {
   n: number;
@@ -99,6 +101,6 @@ function toMergedSource({ n, parts }: { n: number; parts: SermonSource[] }): Mer
 }
 
 function placeOf({ page, sectionTitle, sectionIdx }: SermonSource): string {
-  if (page) return `p. ${page}`;
+  if (page) return pageLabel(page);
   return sectionTitle || (sectionIdx === undefined ? '' : `Section ${sectionIdx + 1}`);
 }
