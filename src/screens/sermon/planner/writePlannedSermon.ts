@@ -80,7 +80,7 @@ const VERSE = /^\s*vv?\.\s*\d/i;
  * The points of an outline, with what stands below each. What comes before them is the introduction, and
  * what is further in, or has another kind of number, belongs to the point above it.
  */
-export function readOutline(notes: string): Partial<SermonDraft> {
+function readOutline(notes: string): Partial<SermonDraft> {
   const introduction: string[] = [];
   const points: { title: string; lines: string[] }[] = [];
   let first = '';

@@ -60,7 +60,7 @@ export async function settleNewName(studio: Studio, origin: OriginName): Promise
 }
 
 /** With what other tabs and windows have written in the class. */
-export function savePage(studio: Studio, page: StudioMode, origin: OriginName): boolean {
+function savePage(studio: Studio, page: StudioMode, origin: OriginName): boolean {
   saveWork(studio);
   const state = studio.get();
   const unsavedId = idOf(origin, state);

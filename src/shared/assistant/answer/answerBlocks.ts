@@ -75,7 +75,7 @@ const MARKED = new RegExp(
   'g',
 );
 
-export function answerPieces(text: string): AnswerPiece[] {
+function answerPieces(text: string): AnswerPiece[] {
   const pieces: AnswerPiece[] = [];
   let end = 0;
   let before = '';

@@ -104,13 +104,14 @@ const NUMBERS_OF_EACH = 1000;
 const markOf = (chip: Element, answer: number) =>
   `[${Number(chip.getAttribute('data-qm-n')) + answer * NUMBERS_OF_EACH}]`;
 
-/** The answer around the selection, or those that it takes words of. */
+/** The answer around the selection, or those that it takes words of; the hidden ones among them count, too. */
 function answersIn(range: Range, anchor: Element): AnswerElement[] {
   const around = anchor.closest<AnswerElement>(ANSWER);
-  const touched = [...anchor.querySelectorAll<AnswerElement>(ANSWER)].filter(
-    (answer) => answer.checkVisibility() && takesTextOf(answer, range),
+  if (around) return [around];
+  const touched = [...anchor.querySelectorAll<AnswerElement>(ANSWER)].filter((answer) =>
+    takesTextOf(answer, range),
   );
-  return (around ? [around] : touched).filter((answer) => answer.__qmSources);
+  return touched.some((answer) => answer.checkVisibility()) ? touched : [];
 }
 
 /** What is selected, with the marks or the note that follow on its last sentence. */
@@ -123,13 +124,8 @@ function answersText(range: Range, answers: AnswerElement[]): string {
   const copies = [...copy.querySelectorAll(ANSWER)].filter((it) => it.textContent?.trim());
   // From the last to the first: each looks at the chip before it.
   for (const chip of [...copy.querySelectorAll(CHIP)].reverse()) {
-    const mark = markOf(
-      chip,
-      Math.max(
-        copies.findIndex((it) => it.contains(chip)),
-        0,
-      ),
-    );
+    const answer = copies.findIndex((it) => it.contains(chip));
+    const mark = markOf(chip, Math.max(answer, 0));
     const before = chip.previousSibling;
     const isNextToChip = before instanceof Element && before.matches(CHIP);
     const isSpaced = isNextToChip || /\s$/.test(before?.textContent ?? '');

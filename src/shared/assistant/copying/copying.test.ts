@@ -87,6 +87,10 @@ test('what is selected beyond an answer, or of two, brings the sources of each',
   expect(sourcesOf(copied(`<main>${one}${below}${other}</main>`, 'i', 'em'))).toMatch(
     /^Saved\. \[1\] ?Sure\. \[2\] Sources: 1\. John 3:16 2\. Sermons/,
   );
+  const hidden = `<div style="display: none">${answer('<p>In another tab. <b data-qm-n="2">2</b></p>')}</div>`;
+  expect(sourcesOf(copied(`<main>${one}${hidden}${other}${below}</main>`, 'i', '#below'))).toMatch(
+    /\[2\] Sources: 1\. John 3:16 2\. Sermons/,
+  );
 });
 
 test('a verse is cited by the version that has the copied words', () => {

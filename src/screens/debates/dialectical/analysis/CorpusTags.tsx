@@ -1,4 +1,5 @@
 import type { DebateTag } from '@contract/debates';
+import { groupBy } from '@core/groupBy';
 import { plural } from '@core/text/plural';
 import { categoryName } from '@/shared/debates/categories';
 import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
@@ -15,9 +16,9 @@ const MOST_SHOWN = 30;
 export function CorpusTags({ tags: all }: { tags: readonly DebateTag[] }) {
   const { verseRef, openPassageDetail } = useAnalysis();
   if (all.length === 0) return null;
-  // A sentence may hold two premises.
+  // A sentence that holds two premises has two tags.
   const wordsOf = ({ category, verbatimText, id }: DebateTag) => category + (verbatimText || id);
-  const tags = [...new Map(all.toReversed().map((tag) => [wordsOf(tag), tag])).values()].reverse();
+  const tags = [...groupBy(all, wordsOf).values()].flatMap((alike) => alike.slice(0, 1));
   return (
     <section>
       <h3>
