@@ -12,9 +12,11 @@ import {
 } from './workStates';
 
 /**
- * What was written last in the old work may stand there until the next one reaches it, and was taken for the
- * beginning of that one: then the old work stays as it was before. Once it is written over, it was the old
- * one's, which gets it back. `states` are those of the old work, `next` is what stood there since.
+ * Who types the next work over an old one begins at its top. What was written last at the end of the old one
+ * stands there until then, and may have been taken for the beginning of the next: the old work was left
+ * without it. Once it is written over, the old work gets it back from the version that this gives.
+ *
+ * `states` are those of the old work, `next` is what stood there since.
  */
 export function findLaterEnd<Item extends MyStudyItem>(
   old: Work,
