@@ -12,6 +12,7 @@ import { lastStateBefore } from './lastStateBefore';
 import {
   hasRested,
   hasSentence,
+  isSaved,
   lettersIn,
   NOON,
   type State,
@@ -39,7 +40,9 @@ export function findOldWork<Item extends MyStudyItem>(
   if (isEmptied) return hasRested(old) ? old.item : undefined;
 
   const own = sentencesIn(old.work);
-  const known = [now, last].flatMap(sentencesIn);
+  // What a finished work has kept of the one before is its own.
+  const isFinished = wasHeard(old) || isSaved(old) || stoodOvernight(old);
+  const known = [now, isFinished ? null : last].flatMap(sentencesIn);
   const gone = own.filter((it) => !known.includes(it));
   if (isSameWork(old, now, gone.length === own.length)) return undefined;
 

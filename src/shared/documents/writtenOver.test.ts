@@ -216,6 +216,26 @@ test.each(['first', 'last'])(
   },
 );
 
+test('a list that keeps lines of the week before stays when only those are changed for the next', () => {
+  const first = {
+    title: 'Duties on the 7th',
+    parts: ['Ames opens.', 'Pruitt sings.', 'Roy counts.'],
+  };
+  const second = {
+    title: 'Duties on the 14th',
+    parts: ['Hal opens.', 'Webb sings.', 'Roy counts.'],
+  };
+  const third = {
+    title: 'Duties on the 21st',
+    parts: ['Hal opens.', 'Webb sings.', 'Tom counts.'],
+  };
+  const changes = [second, third].flatMap(({ title, parts }): Change[] => [
+    [7, title],
+    [0, parts],
+  ]);
+  expect(write(changes, first)).toEqual([first, second, third]);
+});
+
 test('what was rewritten before its day is the work that stays', () => {
   const changes: Change[] = [[0, [undefined, text('Naomi')]], ...(over['a week later'] ?? [])];
   const preached = { ...RUTH, parts: ['Ruth 1', text('Naomi'), text('Orpah')] };
