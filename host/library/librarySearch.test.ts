@@ -15,6 +15,7 @@ import {
 import { VERSE_INDEX_FOLDER, VERSE_MANIFEST_FILE } from '@contract/verseIndex';
 import { searchTextOf } from '@core/books/searchText';
 import { textOf } from '@core/text/spans';
+import { openSqlite } from '@services/sqlite';
 import { expect, onTestFinished, test } from 'vitest';
 import { buildFtsQuery } from './ftsQuery';
 import { createLibrarySearch } from './librarySearch';
@@ -184,7 +185,7 @@ test.each(['Lee on Genesis 22', 'Ann Lee’s notes on Genesis 22', 'Genesis 22']
   },
 );
 
-test('a database that is built, replaced or damaged meanwhile is noticed', async () => {
+test('a database that is built, replaced, outdated or damaged is noticed', async () => {
   const { at, install, search, snippets } = setUp();
   expect(await search['library-search-available'](undefined)).toBe(false);
   await expect(snippets('faith')).rejects.toThrow('not found');
@@ -195,6 +196,13 @@ test('a database that is built, replaced or damaged meanwhile is noticed', async
   );
   install([xmlOf('First.', 'Never alone.')]);
   expect((await snippets('alone'))[0]?.snippets[0]?.text).toBe('Never alone.');
+
+  install();
+  const outdated = openSqlite(at(LIBRARY_SEARCH_FILE));
+  outdated.exec('ALTER TABLE chapters DROP COLUMN year');
+  outdated.close();
+  expect(await search['library-search-available'](undefined)).toBe(false);
+  await expect(snippets('faith')).rejects.toThrow('no such column');
 
   writeFileSync(at(LIBRARY_SEARCH_FILE), 'This is no database, but a page of other words.');
   await expect(snippets('faith')).rejects.toThrow('Failed to open');

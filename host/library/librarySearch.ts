@@ -35,6 +35,7 @@ import {
   type Log,
   readAuthors,
   readCitingChapters,
+  requireChapters,
   searchChapters,
 } from './searchChapters';
 import { findTogether, placesApart, shardTerms } from './shards';
@@ -72,10 +73,8 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
   const readCatalog = followJson<CatalogBook[]>(inContent(CATALOG_FILE));
   const readVerseCounts = followJson<VerseCounts>(inContent(VERSE_COUNTS_PATH));
   /** The content build may finish, or replace the file, while the application runs. */
-  const connect = followDatabase(
-    inContent(LIBRARY_SEARCH_FILE),
-    (database) => database,
-    (line) => log('info', line),
+  const connect = followDatabase(inContent(LIBRARY_SEARCH_FILE), requireChapters, (line) =>
+    log('info', line),
   );
 
   function isAvailable(): boolean {

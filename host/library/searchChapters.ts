@@ -24,6 +24,12 @@ const FIELDS = `c.id AS chapterId, c.book_id AS bookId, c.chapter_index AS chapt
   c.chapter_title AS chapterTitle, c.author AS chapterAuthor, c.year AS chapterYear,
   b.title AS bookTitle, b.author AS bookAuthor, b.year AS bookYear, b.category AS bookCategory`;
 
+/** Throws where an older version of the program has built the file, in which nothing would be found. */
+export function requireChapters(database: Database): Database {
+  database.prepare(`SELECT ${FIELDS} FROM chapters c JOIN books b ON b.id = c.book_id`);
+  return database;
+}
+
 export interface ChapterOptions extends LibrarySearchOptions {
   /** Only what these have written, by their names as the books have them. */
   authors?: string[];

@@ -64,7 +64,12 @@ export function followDatabase<Prepared>(
     if (!version) throw new Error(`not found in: ${file}`);
     log(`Opening: ${file}`);
     const database = openReadOnly(file);
-    opened = { version, database, prepared: prepare(database) };
+    try {
+      opened = { version, database, prepared: prepare(database) };
+    } catch (error) {
+      database.close();
+      throw error;
+    }
     return opened.prepared;
   };
 }
