@@ -33,6 +33,7 @@ import { hasContent } from '../checks/hasContent';
 import { isContentWord } from '../originals/english/smallWords';
 import { listFiles } from '../runner/files';
 import { readCorpus } from './corpus';
+import { createFindLemma } from './findLemma';
 
 const STUDY = '/data/wordstudy/';
 
@@ -306,6 +307,19 @@ test.runIf(hasContent(`${STUDY}usage/`))(
     expect(entries.length).toBeGreaterThan(3000);
   },
 );
+
+test('a name in other Greek writing is no use of the common word spelled alike', () => {
+  const newTestament = ['φιλόξενος', 'ἔλευσις', 'Τύραννος', 'Τιμαῖος', 'ἰχθύς'];
+  const others = ['Φιλόξενος', 'Ἐλευσίς', 'τύραννος', 'Τίμαιος', 'ἰχθῦς', 'Ἰχθύς'];
+  const findLemma = createFindLemma(others, new Set(newTestament));
+  expect(newTestament.map((lemma) => findLemma(lemma)?.lemma)).toEqual([
+    undefined,
+    undefined,
+    undefined,
+    'Τίμαιος',
+    'ἰχθῦς',
+  ]);
+});
 
 test.runIf(hasContent(`${STUDY}papyri/`))('uses in the papyri add up by text and century', () => {
   const { docs } = readBuilt<PapyriIndex>(`${STUDY}papyri/index.json`);
