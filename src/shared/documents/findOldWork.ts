@@ -23,7 +23,7 @@ import {
 } from './workStates';
 
 /** So much of a work must be gone before it counts as written over. */
-const [HALF, NEARLY_ALL] = [0.5, 0.8];
+const [A_FIFTH, HALF, NEARLY_ALL] = [0.2, 0.5, 0.8];
 
 /**
  * The old work as it is to stay, where `now` is another one that was written over it. `last` is the work that
@@ -105,11 +105,17 @@ function stateAfterItsDay<Item extends MyStudyItem>(
   return date && lasting?.work.date === date && hasCome(date, lasting.until) ? lasting : undefined;
 }
 
-/** What a night later has another title and another beginning is another work, whatever else it has kept. */
+/**
+ * What a night later has another title and another beginning is another work, though most of it is kept. With
+ * less than that it may only have got better.
+ */
 function isBegunAnew(old: State, now: Work): boolean {
   const isRenamed = isAnother(old.work.title, now.title) && !isOnOne(old.work, now);
-  const beginning = sentencesIn(old.work).slice(0, 2);
-  return isRenamed && stoodOvernight(old) && !beginning.every((it) => hasSentence(now.text, it));
+  if (!isRenamed || !stoodOvernight(old)) return false;
+  const own = sentencesIn(old.work);
+  const gone = own.filter((it) => !hasSentence(now.text, it));
+  const isNewBeginning = own.slice(0, 2).some((it) => gone.includes(it));
+  return isNewBeginning && lettersIn(gone) > A_FIFTH * lettersIn(own);
 }
 
 /** How much of the old work must be gone. After its day, or for another one, a first new sentence is enough. */

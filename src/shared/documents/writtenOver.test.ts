@@ -187,8 +187,10 @@ test('a work that is written and improved through a week stays one', () => {
     [0, [undefined, `${text('Ruth')} She stayed.`]],
     [1, 'Ruth in the field'],
     [1, [undefined, undefined, `${text('Orpah')} She went home.`]],
-    [1, [undefined, `Naomi wept. ${text('Ruth')}`]],
+    [0, [undefined, `Naomi wept. ${text('Ruth')}`]],
     [1, 'Ruth in Bethlehem'],
+    [1, ['Ruth 1:22']],
+    [0, 'Whither Thou Goest'],
   ];
   expect(write(changes)).toHaveLength(1);
 });
