@@ -399,8 +399,8 @@ export interface DebateVerseCitation {
   debateTitle: string;
   debateDate?: string;
   topic?: string;
+  /** Where all sides speak in one sitting or letter. */
   session?: string;
-  sessionIndex?: number;
   sides: DebateVerseSide[];
 }
 
@@ -408,6 +408,9 @@ export interface DebateVerseSide {
   name: string;
   /** What he held in the debate: a side says nothing without its question. */
   position: string;
+  /** The sitting or letter in which he says it. */
+  session?: string;
+  sessionIndex?: number;
   printed?: Printed;
   /** Only where these are not his own words: "quoted by Mr. Leigh". */
   wordsBy?: string;

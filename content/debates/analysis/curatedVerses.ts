@@ -64,7 +64,7 @@ function contestOver(
   const others = ofDebaters.filter(({ speaker }) => partyOf(speaker) !== holder);
   if (!affirmative.length || !others.length) return [];
   const usages = [usageOf(affirmative), usageOf(others)];
-  const citation = citationOf(analysed, id, affirmative[0]?.sessionIndex, usages);
+  const citation = citationOf(analysed, id, ofDebaters, usages);
   return [{ key, citation, weight: Math.min(affirmative.length, others.length) }];
 }
 
@@ -72,13 +72,12 @@ function writtenContests(analysed: AnalysedDebate): Contest[] {
   const { debate, tags } = analysed;
   const own = CONTESTED_VERSES.filter((contest) => debate.id === `deb-${contest.debate}`);
   return own.map(({ verse, proposition, sides }) => {
-    const [speaker] = sides[0];
-    const isMarked = (tag: DebateTag) =>
-      tag.speaker === speaker && tagVerses(tag).map(formatVerseKey).includes(verse);
-    const sitting = tags.find(isMarked)?.sessionIndex;
-    if (sitting === undefined) throw new Error(`${speaker} has no mark on ${verse}`);
+    const onVerse = tags.filter((tag) => tagVerses(tag).map(formatVerseKey).includes(verse));
+    const marked = sides.flatMap(([name]) => onVerse.filter(({ speaker }) => speaker === name));
+    const [[first]] = sides;
+    if (marked[0]?.speaker !== first) throw new Error(`${first} has no mark on ${verse}`);
     const usages = sides.map(([name, summary]) => ({ name, summary }));
-    return { key: verse, citation: citationOf(analysed, proposition, sitting, usages), weight: 0 };
+    return { key: verse, citation: citationOf(analysed, proposition, marked, usages), weight: 0 };
   });
 }
 
@@ -87,16 +86,16 @@ type Usage = Pick<DebateVerseSide, 'name' | 'summary'>;
 function citationOf(
   { debate, tabs }: AnalysedDebate,
   id: string,
-  sessionIndex = 0,
+  tags: readonly DebateTag[],
   usages: readonly Usage[],
 ): DebateVerseCitation {
+  const [sitting = -1, ...others] = new Set(tags.map(({ sessionIndex }) => sessionIndex));
   return {
     debateId: debate.id,
     debateTitle: debate.title,
     debateDate: debate.date,
     topic: propositionName(id, [debate]),
-    session: tabs[sessionIndex]?.title ?? '',
-    sessionIndex,
+    session: others.length > 0 ? undefined : tabs[sitting]?.title,
     sides: usages.map((usage) => ({
       ...usage,
       position: participantOf(debate, usage.name)?.position ?? '',

@@ -167,24 +167,19 @@ function citationOf({ debate, tabs }: AnalysedDebate, uses: readonly Use[]): Deb
   const sides = participantNames(debate)
     .map(best)
     .filter((use) => use !== undefined);
-  const sessionIndex = sides[0]?.tab ?? 0;
   return {
     debateId: debate.id,
     debateTitle: debate.title,
     debateDate: debate.date,
-    session: titleOf(tabs[sessionIndex]),
-    sessionIndex,
-    sides: sides.map(({ side, speaker, printed, wordsBy, refScheme, searchSnippet }) => ({
+    sides: sides.map(({ side, speaker, tab, printed, wordsBy, refScheme, searchSnippet }) => ({
       name: speaker,
       position: side.position ?? '',
+      session: tabs[tab]?.title ?? tabs[tab]?.date ?? '',
+      sessionIndex: tab,
       printed,
       wordsBy,
       refScheme,
       searchSnippet,
     })),
   };
-}
-
-function titleOf(tab: DebateTab | undefined): string {
-  return tab?.title ?? tab?.date ?? '';
 }

@@ -228,6 +228,20 @@ test.runIf(hasContent('/data/debates/text/'))(
   },
 );
 
+test.runIf(hasContent('/data/debates/text/'))(
+  'what the sides of a debate say on a verse stands under the sitting of each, in their order',
+  async () => {
+    const { books } = await debatesForQuery('Malachi 2:14', '', null, NO_FILTERS);
+    const { articles = [] } =
+      books.find(({ bookId }) => bookId === 'debate-deb-pratt-newman') ?? {};
+    const said = articles.map((it) => [it.chapterTitle, ...it.shards.map(({ author }) => author)]);
+    expect(said).toEqual([
+      ['Day 1, 12 August 1870', 'J. P. Newman'],
+      ['Day 3, 14 August 1870', 'Orson Pratt'],
+    ]);
+  },
+);
+
 test('the CSV holds what was found, and its name can be that of a file', () => {
   const sections = {
     ...sectionsWith('idle'),

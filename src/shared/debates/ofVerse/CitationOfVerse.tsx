@@ -6,8 +6,8 @@ import styles from './CitationOfVerse.module.css';
 
 /** What each side of a debate made of a verse, and the way into the debate. */
 export function CitationOfVerse({ citation }: { citation: DebateVerseCitation }) {
-  const { debateId, sessionIndex = 0, sides } = citation;
-  const [{ searchSnippet = '', name: speaker = '' } = {}] = sides;
+  const { debateId, sides } = citation;
+  const [{ sessionIndex, searchSnippet = '', name: speaker = '' } = {}] = sides;
   const link = { debateId: String(debateId), sessionIndex, searchSnippet, speaker };
   return (
     <>

@@ -110,22 +110,27 @@ function standTogether(query: string, text: string): boolean {
 async function findDebatesOn(refs: string[], author: string): Promise<LibraryBookHits[]> {
   const citations = (await Promise.all(refs.map(loadDebatesOn))).flat();
   return [...groupBy(citations, ({ debateId }) => debateId)].flatMap(([id, [first, ...others]]) => {
-    const sides = [first, ...others].flatMap((it) => it?.sides ?? []);
-    const shards = sides
-      .filter(({ name }) => name.includes(author))
-      .map(({ printed = '', name, wordsBy }) => ({
-        text: printed,
-        author: wordsBy ? capitalize(wordsBy) : name,
-      }))
-      .filter(({ text }) => text);
-    if (!first || shards.length === 0) return [];
+    const sides = [first, ...others]
+      .flatMap((it) => it?.sides ?? [])
+      .filter(({ name, printed }) => printed && name.includes(author));
+    if (!first || sides.length === 0) return [];
+    const bySession = [...groupBy(sides, ({ sessionIndex = 0 }) => sessionIndex)];
     return {
       bookId: `debate-${id}`,
       bookTitle: first.debateTitle,
       bookYear: first.debateDate,
       bookCategory: 'Debates',
-      totalShards: shards.length,
-      articles: [{ chapterIndex: 0, chapterTitle: first.session ?? '', shards }],
+      totalShards: sides.length,
+      articles: bySession
+        .sort(([a], [b]) => a - b)
+        .map(([chapterIndex, said]) => ({
+          chapterIndex,
+          chapterTitle: said[0]?.session ?? '',
+          shards: said.map(({ printed = '', name, wordsBy }) => ({
+            text: printed,
+            author: wordsBy ? capitalize(wordsBy) : name,
+          })),
+        })),
     };
   });
 }
