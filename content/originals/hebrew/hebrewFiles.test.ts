@@ -214,6 +214,12 @@ whenBuilt(
   },
 );
 
+whenBuilt('a word with the number of “they” is a pronoun, also after a preposition', () => {
+  const they = files().words.filter(({ s }) => /^H(1992|2004|2007)$/.test(s));
+  expect(they.length).toBeGreaterThan(600);
+  expect(they.filter(({ m }) => !/P\w+$/.test(m)).map(({ t, m }) => [t, m])).toEqual([]);
+});
+
 whenBuilt('a preposition stands with the word that has it, and a suffix has its own person', () => {
   const { words } = files();
   const isNoun = (code: string) => /^H(Td\/)?[NA]/.test(code);

@@ -99,12 +99,16 @@ const MISNUMBERED: Record<string, string> = {
   A5921: 'H5922',
 };
 
+/** A pronoun with a number of its own, which the source calls a suffix after some prefixes. */
+const THEY = ['1992', '2004', '2007'];
+
 /** `written` is given for the first word of a qere. */
 function readWord(tag: Tag, written: HebrewInterlinearWord[] | undefined): SourceWord {
   const lemma = attribute(tag, 'lemma').split('/');
   const digits = /\d+/.exec(lemma.at(-1) ?? '')?.[0];
   // The Aramaic peil has no imperfect.
-  const code = attribute(tag, 'morph').replace(/^(A.*VQ)i/, '$1p');
+  let code = attribute(tag, 'morph').replace(/^(A.*VQ)i/, '$1p');
+  if (THEY.includes(digits ?? '')) code = code.replace('/Sp', '/Pp');
   const word: HebrewInterlinearWord = {
     t: '',
     s: digits ? (MISNUMBERED[`${code[0]}${digits}`] ?? `H${digits}`) : '',
