@@ -74,11 +74,15 @@ const PARTS_OF_SPEECH = new Map(
     .map((entry) => [entry.split(' ', 1)[0], entry.replace(/^\S+ /, '')]),
 );
 
+/** The source calls “they” a place. */
+const MISTAKEN_CODES: Record<string, string> = { H1992: 'p' };
+
 export function readStrongsHebrew(xml: string, words: StrongsWords): Article[] {
   return entriesOf(xml).flatMap((entry) => {
     const { pos = '', pron, xlit } = childrenNamed(entry, 'w')[0]?.attribs ?? {};
     const number = numberOf('H', entry.attribs.id?.slice(1));
-    const classNames = pos.split(' ').map((code) => PARTS_OF_SPEECH.get(code) ?? code);
+    const codes = (MISTAKEN_CODES[number] ?? pos).split(' ');
+    const classNames = codes.map((code) => PARTS_OF_SPEECH.get(code) ?? code);
     const text = (name: string) =>
       childrenNamed(entry, name)
         .map((element) => hebrewText(element, words))
