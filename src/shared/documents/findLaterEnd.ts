@@ -29,7 +29,12 @@ export function findLaterEnd<Item extends MyStudyItem>(
   if (first < 0) return undefined;
   const renamed = states.findIndex((state, at) => at > first && !hasHead(state));
   const isRenamed = renamed > first;
-  const own = isRenamed ? states.slice(0, renamed) : states;
+  const until = isRenamed ? renamed : states.length;
+  // What was typed before it last stood overnight was of another work, or is in it.
+  const stood = states.findLastIndex(
+    (state, at) => at < until && state.work.text === old.text && stoodOvernight(state),
+  );
+  const own = states.slice(Math.max(0, stood), until);
   // What was put back since was typed before.
   const typed = own.filter(
     ({ work }, at) => own.findIndex((state) => state.work.text === work.text) === at,

@@ -154,6 +154,30 @@ test('a sermon over which the next one is typed stays, and is the only one once 
   expect(kept()).toEqual([[true, 'Zacchaeus', text]]);
 });
 
+test('a list that is used again weeks later stays as it was, without the names of the next one', async () => {
+  const WEEK = 7 * 24 * 3_600_000;
+  const rest = 'Roy sings.\nTom counts.';
+  const title = 'Rota for January 2';
+  const body = `Ames has the key.\nPruitt lights a fire.\n${rest}`;
+  let open = createOpenDocument(item);
+  const type = async (title: string, body: string) => {
+    open.edit({ title, body });
+    await open.save();
+    vi.setSystemTime(Date.now() + 20_000);
+  };
+  await type(title, body);
+  vi.setSystemTime(Date.now() + WEEK);
+  await type(title, `Young brother Hal\nWebb and his wife\n${rest}`);
+  await type('Rota for January 9', `Young brother Hal\nWebb and his wife\n${rest}`);
+  vi.setSystemTime(Date.now() + WEEK);
+  open = createOpenDocument(getMyStudyItem(item.id) as MyStudyItem);
+  await type('Rota for January 16', body);
+  await type('Rota for January 16', `Joe alone\nPruitt lights a fire.\n${rest}`);
+  await type('Rota for January 16', `Joe alone\nPruitt lights a fire.\nMark sings.`);
+  expect(listMyStudy()).toHaveLength(3);
+  expect(getMyStudyItem(item.id)).toMatchObject({ title, body });
+});
+
 test.each([
   ['another document', true, ['Hope', 'Grace']],
   ['the same one', false, ['Hope']],
