@@ -25,9 +25,9 @@ interface SetOut {
 
 const FEWEST = 3;
 const LONGEST_LABEL = 12;
-/** "Ryle’s finest lines:", "**What to quote**" */
+/** "Ryle’s finest lines:", "**What to quote**", but not "Two answers from the commentaries:" */
 const LEADS_TO_QUOTATIONS = new RegExp(
-  String.raw`(?:${SPEAKS_OF_QUOTING.source})[^:\n]{0,25}(?::|\*\*)\P{L}*$`,
+  String.raw`(?!\b(?:answer|claim|command|comment|point|promise|reason|record|report)s\b)(?:${SPEAKS_OF_QUOTING.source})[^:\n]{0,25}(?::|\*\*)\P{L}*$`,
   'u',
 );
 /** "Ryle holds that habits matter: …", "True or false: …" */
