@@ -49,6 +49,8 @@ const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
 /** "**Galatians 6:2**", "— J. C. Ryle" */
 const IS_ONLY_NAME = /^(?!\s*(?:[-+•]|\d+[.)])\s)(?:[^\p{Ll}]|\p{Lu}\p{Ll}+){1,40}$/u;
+/** What else stands below a line belongs to what follows. */
+const IS_SIGNATURE = /^[\s*_]*[—–(]/;
 const IS_HEADING = /^\s*(?:#|\*\*[^*]+\*\*\s*$)/;
 /** A label, or a clause; a verse has colons, too. */
 const COLON = /(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|:(?=\s))/u;
@@ -136,10 +138,12 @@ function createParagraphChecker(
   /** What the paragraph quotes, as the check leaves it: with quotation marks, or with a note. */
   let quotations: string[] = [];
   const isNoted = (words: string) => quotations.some((it) => hasNote(it) && it.includes(words));
-  const isWithinNoted = (text: string, at: number) =>
+  /** Within one that has its note, or is in print with all that it quotes */
+  const isWithinChecked = (text: string, at: number) =>
     quotations.some((it) => {
-      const start = hasNote(it) ? text.lastIndexOf(it, at) : -1;
-      return start >= 0 && at < start + it.length;
+      const start = text.lastIndexOf(it, at);
+      const isWithin = start >= 0 && start < at && at < start + it.length;
+      return isWithin && (hasNote(it) || known.isInPrint(it));
     });
 
   function prepare(paragraph: string): string {
@@ -164,7 +168,7 @@ function createParagraphChecker(
       const before = text.slice(0, found.index);
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
-      if (!words || hasNote(words) || noteAfter(after) || isWithinNoted(text, found.index))
+      if (!words || hasNote(words) || noteAfter(after) || isWithinChecked(text, found.index))
         continue;
       const marked = readMarks(before, words, after);
       const marks = marked.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
@@ -196,7 +200,9 @@ function createParagraphChecker(
       const above = isRow(line)
         ? cellsOf(header)[column]
         : lines.slice(0, at).findLast((it) => !IS_ITEM.test(it) || indentOf(it) < indentOf(line));
-      const namesBeside = [lines[at - 1], lines[at + 1]].filter((it = '') => IS_ONLY_NAME.test(it));
+      const [lineAbove = '', lineBelow = ''] = [lines[at - 1], lines[at + 1]];
+      const signature = IS_SIGNATURE.test(lineBelow) ? lineBelow : '';
+      const namesBeside = [lineAbove, signature].filter((it) => IS_ONLY_NAME.test(it));
       return setOutIn(sentence, line, above, namesBeside.join('\n')).map((it) => {
         const words = sentence.slice(it.from, it.to);
         const beside = around(it.label, words, '', `${previous}\n${before}`);

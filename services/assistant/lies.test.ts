@@ -459,6 +459,12 @@ const TRUTHS: Written[] = [
   'Amen, {Psalms 31:3 KJV 0-8} (Psalm 31:3).',
   // In bold, and a part of the answer's own sentence.
   '**Three simple questions** help a class, as Ryle saw, and **the churches of the south** liked them.',
+  // The answer's own sentence above the heading of what follows.
+  'Read one verse aloud and then be silent.\n\n### Psalm 23:4\n\n> {Psalms 23:4 KJV 0-14}',
+  // His own words, though he quotes others within them.
+  'Calvin says, “{3:60-80}” [3].',
+  // Summaries, below a word that is no verb there.
+  'Two answers from the books:\n\n1. J. C. Ryle sees a habit in prayer. [7]\n2. John Calvin sees in it a duty. [3]',
   // Examples, terms and a quiz.
   'Avoid sentences such as “God needed another angel”, “You can have another one” or “Time heals it”.',
   'The disciples felt the same. So the sermon could move from “I haven’t time” to “I don’t know how”.',

@@ -133,10 +133,14 @@ export function createLookUp(
         author,
       ].some((it) => isQuotedFrom(it, words, beside));
 
-  /** Whether the words are the writer's own, and not what he quotes. */
-  function isOwn({ text }: Source, { words, beside }: QuotedWords): boolean {
-    const own = ownWords(text);
-    return isQuotedFrom(own.length < text.length * LEAST_OWN ? text : own, words, beside);
+  /** Whether the words are the writer's own, who may quote within them; a term is his who uses it. */
+  function isOwn(source: Source, { words, beside }: QuotedWords): boolean {
+    const text = withoutSpeakersWithin(source.text);
+    return (
+      countWords(words) < FEWEST_QUOTED ||
+      ownWords(text).length < text.length * LEAST_OWN ||
+      !quotationsIn(text).some((it) => isQuotedFrom(textOf(text, it), words, beside))
+    );
   }
 
   /** Whether an answer names whose words these are, and nobody else. */
@@ -389,5 +393,14 @@ export function createLookUp(
     return verses.isChanged(words) ? NOTES.bible : undefined;
   }
 
-  return { ...names, ...verses, isTitle, noteOn, noteOnReported, readSetOut, noteOnChanged };
+  return {
+    ...names,
+    ...verses,
+    isTitle,
+    isInPrint,
+    noteOn,
+    noteOnReported,
+    readSetOut,
+    noteOnChanged,
+  };
 }
