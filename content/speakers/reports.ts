@@ -94,12 +94,13 @@ const reportOf = (actors: string, verb: string, rest: string): Report => ({
   isReply: REPLIES.test(verb),
 });
 
-/** "the king of Egypt" is "king", "Job’s wife" "wife", "Eliphaz the Temanite" "Eliphaz". */
+/** "the king of Egypt" is "king", "Job’s wife" "wife", and "the word of the LORD" "LORD". */
 function actorsIn(actors: string): string[] {
   return actors.split(/, and | and |, /).flatMap((actor) => {
     const [head = ''] = actor
-      .replace(/^(?:one|two|some|all|another)(?: other)? of /, '')
+      .replace(/^(?:(?:one|two|some|all|another)(?: other)?|the word) of /i, '')
       .split(/ (?:of|from)\b|(?<=\p{Lu}\S*) (?:the|king|son)\b/u);
-    return head.split(' ').slice(-1).filter(Boolean);
+    // "The Lord GOD" has the same name there.
+    return head.replace(/GOD$/, 'LORD').split(' ').slice(-1).filter(Boolean);
   });
 }

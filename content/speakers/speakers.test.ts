@@ -24,6 +24,7 @@ test.runIf(isBuilt).each([
   ['after another speech', 'luke 19:8', 'Zacchaeus'],
   ['with more about him', 'john 11:49 11:50', 'Caiaphas'],
   ['named in the clause before', 'gen 9:25', 'Noah'],
+  ['whose word came', 'ezek 36:26', 'LORD'],
   ['by another than it names', 'acts 11:3 24:10', ''],
 ])('%s: %s', (_, places, expected) => {
   const [book = '', ...verses] = places.split(' ');

@@ -85,7 +85,8 @@ export function createSayers({ speakersIn, booksWith }: Bible) {
   function readPlace(place: Place, names: readonly string[]): Said {
     const { book, chapter, verse } = place;
     const speakers = speakersIn(book, chapter, verse ?? '');
-    const known = speakers.map((it) => it.toLowerCase());
+    // The LORD is God, though Jesus is called Lord, too.
+    const known = speakers.map((it) => (it === 'LORD' ? 'jehovah' : it.toLowerCase()));
     const isOfGod = known.every((it) => !it || isCalled('god', it) || isCalled('jesus', it));
     const isRight =
       names.length === 0 ||
