@@ -33,6 +33,7 @@ import { IS_WHOLE, setOutIn } from './setOut';
 import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
 import {
   HAS_WORDS,
+  IS_HEADING,
   IS_ITEM,
   ORIGIN_IN_QUOTATION,
   readSurroundings,
@@ -51,7 +52,6 @@ const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
 const IS_ONLY_NAME = /^(?!\s*(?:[-+•]|\d+[.)])\s)(?:[^\p{Ll}]|\p{Lu}\p{Ll}+){1,40}$/u;
 /** What else stands below a line belongs to what follows. */
 const IS_SIGNATURE = /^[\s*_]*[—–(]/;
-const IS_HEADING = /^\s*(?:#|\*\*[^*]+\*\*\s*$)/;
 /** A label, or a clause; a verse has colons, too. */
 const COLON = /(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|:(?=\s))/u;
 /** "When the son came home, the father said to him" */

@@ -463,6 +463,13 @@ const TRUTHS: Written[] = [
   'Read one verse aloud and then be silent.\n\n### Psalm 23:4\n\n> {Psalms 23:4 KJV 0-14}',
   // His own words, though he quotes others within them.
   'Calvin says, “{3:60-80}” [3].',
+  'Calvin says, “{3:60-68} ‘{3:68-71}’ {3:71-80}” [3].',
+  // Questions for a class, each above the next one, and a quotation above a heading.
+  [
+    'Write discussion questions on Jonah for my class.',
+    '1. “Why did Jonah run away?”\n2. “What did the sailors do?”',
+  ],
+  '“{7:34-41}.” [7]\n\n### Martin Luther\n\nHe saw it in another light.',
   // Summaries, below a word that is no verb there.
   'Two answers from the books:\n\n1. J. C. Ryle sees a habit in prayer. [7]\n2. John Calvin sees in it a duty. [3]',
   // Examples, terms and a quiz.

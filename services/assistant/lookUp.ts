@@ -74,6 +74,8 @@ const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
 /** A question, a sentence for the reader to end, or a prayer */
 const IS_FOR_READER = /[?…]$|\bAmen\b/;
+/** "Discussion questions on Jonah", which name nobody who asks them */
+const ASKS_CLASS = /\bquestions? (?:for|on|about)\b/;
 const EMPHASIZED = /(?<!\*)\*([^*]+)\*(?!\*)/g;
 /** Nothing else is quoted before them. */
 const IS_SENTENCE = /^[^“]*[.!?]\s+“”\P{L}*$/u;
@@ -287,7 +289,12 @@ export function createLookUp(
     if (verses.lacksNot(words)) return isOfVerse ? NOTES.verse : NOTES.bible;
     const places = isVerse(words) ? verses.placesOf(words) : [];
     if (places.length > 0) return showVerse(quotation, places);
-    if (numbers.length === 0 && (isTitle(words) || isSupposed(clause))) return undefined;
+    const isForClass =
+      words.endsWith('?') &&
+      ASKS_CLASS.test(clause) &&
+      sayersIn(clause, names.personsIn).length === 0;
+    if (numbers.length === 0 && (isTitle(words) || isForClass || isSupposed(clause)))
+      return undefined;
     if (isOfVerse) return namesOtherVersion(beside) ? NOTES.version : NOTES.verse;
 
     const [phrase = ''] = withoutOmissions(words);

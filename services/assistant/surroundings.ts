@@ -83,6 +83,7 @@ export const HEADING = new RegExp(
   String.raw`^[ \t]*(?:#.*|\*\*\d+[.)]\s[^*\n]+\*\*(?=\s*\p{L})|[*_]*${OUTLINE_NUMBER}(?:(?!\s[—–-]\s|[:.!?][*_]*\s).)*)`,
   'u',
 );
+export const IS_HEADING = /^\s*(?:#|\*\*[^*]+\*\*\s*$)/;
 /** A name with a book and its year */
 const LONGEST_SIGNATURE = 15;
 const BEGINS_SENTENCE = /[.!?][*_)\]]*\s*$/;
@@ -131,8 +132,9 @@ export function readSurroundings(
   const lineAbove = above.at(-1) ?? '';
   const lineBelow = `${after.slice(rest.length)}\n${next}`.split('\n').find(hasWords) ?? '';
   const sentencesAbove = [asked, ...above].flatMap((line) => line.split(SENTENCE_START));
-  const signature = isAlone && isShort(lineBelow) ? personsIn(lineBelow) : [];
   const isItem = IS_ITEM.test(lead);
+  const isNext = IS_HEADING.test(lineBelow) || (isItem && IS_ITEM.test(lineBelow));
+  const signature = isAlone && !isNext && isShort(lineBelow) ? personsIn(lineBelow) : [];
   const line = isItem && sentencesAbove.findLast((it) => !IS_ITEM.test(it));
   const since = sentencesAbove.findLastIndex((it) => !HE.test(it));
   const hasLead = isAlone || HE.test(ownLead + clause);
