@@ -29,7 +29,7 @@ import { createAnswerCleaner } from './cleanAnswer';
 import { createHiddenReferences, REFERENCE } from './hiddenReferences';
 import { type AddSource, createLookUp, type PrintedTexts } from './lookUp';
 import { IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
-import { IS_WHOLE, setOutIn } from './setOut';
+import { setOutIn } from './setOut';
 import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
 import {
   HAS_WORDS,
@@ -214,11 +214,8 @@ function createParagraphChecker(
           numbers: numbersIn(isRow(line) ? line : sentence),
           words: show(words),
         });
-        const names = isRow(line)
-          ? known.personsIn((IS_WHOLE.test(sentence) && cellsOf(line)[column - 1]) || '')
-          : beside.names;
-        const isSaid = it.isSaid || (it.isSetApart && names.length > 0);
-        const isOfVerse = refs.length > 0 && names.length === 0;
+        const isSaid = it.isSaid || (it.isSetApart && beside.names.length > 0);
+        const isOfVerse = refs.length > 0 && beside.names.length === 0;
         return { ...it, ...found, isSaid, isOfVerse, column };
       });
     };

@@ -472,6 +472,7 @@ const TRUTHS: Written[] = [
   '“{7:34-41}.” [7]\n\n### Martin Luther\n\nHe saw it in another light.',
   // Summaries, below a word that is no verb there.
   'Two answers from the books:\n\n1. J. C. Ryle sees a habit in prayer. [7]\n2. John Calvin sees in it a duty. [3]',
+  '| Writer | View |\n|---|---|\n| J. C. Ryle | Prayer is a habit of the heart. [7] |',
   // Examples, terms and a quiz.
   'Avoid sentences such as “God needed another angel”, “You can have another one” or “Time heals it”.',
   'The disciples felt the same. So the sermon could move from “I haven’t time” to “I don’t know how”.',

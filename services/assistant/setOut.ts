@@ -19,7 +19,7 @@ interface SetOut {
   label: string;
   /** Whether they are given as quoted: by what leads up to them, or as a play sets them. */
   isSaid: boolean;
-  /** In italics, in a cell or after a bare name: his words, if a man is named */
+  /** In italics or after a bare name: his words, if a man is named */
   isSetApart: boolean;
 }
 
@@ -69,7 +69,7 @@ const BESIDE_PARAGRAPH = new RegExp(
   'mu',
 );
 /** A whole sentence, which is no question */
-export const IS_WHOLE = /^\P{L}*\p{Lu}[^?]*[.!]\P{L}*$/u;
+const IS_WHOLE = /^\P{L}*\p{Lu}[^?]*[.!]\P{L}*$/u;
 const HAS_REFERENCE = new RegExp(REFERENCE);
 /** "— J. C. Ryle", "(Luther, 1520)" */
 const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
@@ -103,7 +103,6 @@ export function setOutIn(sentence: string, line: string, above = '', around = ''
       ? cut(sentence, /^[\s*_|]*/.exec(sentence)?.[0].length ?? 0, {
           label: `${above} | ${withoutOthersReferences(line.replace(sentence, '|'))}`,
           isSaid,
-          isSetApart: true,
         })
       : [];
   }
