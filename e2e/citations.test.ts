@@ -44,12 +44,12 @@ function copyLetters(root: Element, length: number): string {
 }
 
 test.runIf(hasWholeLibrary)(
-  'two readers each cite their own book and piece, by the page on which the section begins',
+  'two readers each cite their own book and piece, by the pages of the paragraph',
   async ({ page }) => {
     await openBible(page);
     const baird = await openBeside(page, 27, 6);
     await eventually(() => baird.evaluate(copyLetters, 10)).toMatch(
-      /^.{10}\n\n\[Samuel J\. Baird, .* 1882\), 21\.\]$/,
+      /^.{10}\n\n\[Samuel J\. Baird, .* 1882\), 21-22\.\]$/,
     );
     await page.getByText('Copied with SBL citation').waitFor();
     expect(await baird.evaluate(copyLetters, 9)).toBe('');

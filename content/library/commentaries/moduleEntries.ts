@@ -21,6 +21,7 @@ export function readModule(module: Folder, counts: VerseCounts, record?: number)
   const texts = { OT: readEntries(module, 'ot', record), NT: readEntries(module, 'nt', record) };
   const next = { OT: 2, NT: 2 };
   let previous = '';
+  let before: Block[] = [];
   return books.flatMap((book) =>
     [0, ...(counts[book.id - 1] ?? [])].flatMap((verses, chapter) =>
       Array.from({ length: verses + 1 }, (_, verse) => {
@@ -29,10 +30,22 @@ export function readModule(module: Folder, counts: VerseCounts, record?: number)
         const text = osis === previous ? '' : withoutCodes(osis);
         const nodes = parseDocument(text, { xmlMode: true }).children;
         previous = osis;
-        return { book, chapter, verse, blocks: markupBlocks(nodes) };
+        const blocks = withoutLastNote(markupBlocks(nodes), verse === 1 ? before : []);
+        if (blocks.length > 0) before = blocks;
+        return { book, chapter, verse, blocks };
       }).filter(({ blocks }) => blocks.length > 0),
     ),
   );
+}
+
+/** The first verse of a chapter may begin with the last note of the chapter before. */
+function withoutLastNote(blocks: Block[], before: Block[]): Block[] {
+  const texts = blocks.map(textOf);
+  const end = before.findIndex((_, at) => {
+    const note = before.slice(at).map(textOf);
+    return note.every((text, index) => text === texts[index]);
+  });
+  return end < 0 ? blocks : blocks.slice(before.length - end);
 }
 
 /** What stood for a link in the electronic edition, and brackets that it could not print. */
@@ -49,6 +62,8 @@ function withoutCodes(osis: string): string {
       .replace(/(?<=[a-z).”"]) ?; (?=<reference)/g, ' ')
       .replace(/(?<=\S) (?=[;,] )/g, '')
       .replaceAll('==', '=')
+      // A program put these words in, half of them wrong: "church (Greek - ἀπόλλυμι".
+      .replace(/(?<=Greek) - (?:<[^>]*>)?[\p{Script=Greek}\p{M}]+(?:<\/[^>]*>)?/gu, '')
       .replace(/(?<=[^\s>])--/g, '—')
       // What a reader has written beside a note.
       .replace(/ *SCOFIELD['’]S ["“]GAP["”] THEORY!/, '')
