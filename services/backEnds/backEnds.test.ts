@@ -336,7 +336,7 @@ test('what a model invents reaches no reader as the library’s words', async ()
     'as in Romans 60:4 [2].\n\n',
     '“Mercy triumphs” [2].',
   ];
-  const honest = `Ames says, [Mercy is a silver ladder] (looked up: not in any book here), as in Romans 60:4 (looked up: no such verse).\n\n“Mercy triumphs” (looked up: in Ben Best [2]; quoted there from James).\n\n${BY_MODEL}`;
+  const honest = `Ames says, [Mercy is a silver ladder] (looked up: not in any book here), as in Romans 60:4 (looked up: no such verse).\n\n“Mercy triumphs” (looked up: in Ben Best [2]; not by Ames).\n\n${BY_MODEL}`;
   expect((await answerTo('mercy')).text).toBe(honest);
   expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBe(honest);
   const { content } = await ask('POST /sermon/develop', { input: 'On mercy' }, token);
