@@ -24,7 +24,7 @@ export const COLORS = {
   presentationBackground: '#2a0a4a',
   darkSurface: '#1E1830',
   textOnDark: '#C4BDD4',
-  linkOnDark: '#FFF8E1',
+  linkOnDark: '#FFF7E0',
 
   textPrimary: '#1C1917',
   textSecondary: '#6B6560',

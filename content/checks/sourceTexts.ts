@@ -142,8 +142,12 @@ function moduleText(files: Buffer[]): string {
     const [table, packed] = files.slice(pair) as [Buffer, Buffer];
     for (let at = 0; at < table.length; at += 12) {
       const [start, size] = [table.readUInt32LE(at), table.readUInt32LE(at + 4)];
-      if (size > 0) blocks.push(textOf(`${inflateSync(packed.subarray(start, start + size))}`));
+      if (size > 0) blocks.push(`${inflateSync(packed.subarray(start, start + size))}`);
     }
   }
-  return blocks.join(' ');
+  // The first verse of a chapter may repeat the notes on the last one before it.
+  const notes = blocks
+    .flatMap((block) => block.split(/(?=<div sID)/))
+    .map((it) => textOf(it).trim());
+  return [...new Set(notes)].join(' ');
 }

@@ -24,7 +24,7 @@ const NIGHT_COLORS: Partial<Record<keyof typeof COLORS, string>> = {
   onFill: '#e6e6e6',
   darkSurface: '#37324a',
   textOnDark: '#ddd8e8',
-  linkOnDark: '#fff8e1',
+  linkOnDark: '#fff7e0',
 };
 /** Where the filter is turned back. */
 const OWN_COLORS = ':is(img, video, picture, canvas, iframe, .qm-app-header, .qm-noinvert)';
