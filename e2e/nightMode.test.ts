@@ -230,7 +230,8 @@ test('in forced colours the marks of a text show, those to choose from, and the 
   await selectWords(page, first, last);
   const { yellow, blue } = HIGHLIGHT_COLORS;
   const swatch = (name: string) => page.getByTitle(`Highlight ${name}`);
-  expect(toHex(await mainColor(swatch('blue')))).toBe(blue);
+  // The menu fades in.
+  await eventually(async () => toHex(await mainColor(swatch('blue')))).toBe(blue);
   await swatch('yellow').click();
   expect(toHex(await mainColor(first))).toBe(yellow);
   const bolt = page.locator('#verse-2 button').first();
