@@ -238,6 +238,7 @@ test('the next words stand where the cursor was, after a look into the Bible', a
   for (let i = 0; i < ' a hymn'.length; i++) await page.keyboard.press('ArrowLeft');
   await openBible(page);
   await page.locator('#verse-1').click();
+  await page.getByRole('menuitem').first().waitFor();
   await page.keyboard.press('Escape');
   await page.getByRole('menuitem').first().waitFor({ state: 'detached' });
   await openScreen(page, 'START_WRITING');
