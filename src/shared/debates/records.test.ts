@@ -44,11 +44,10 @@ test.runIf(hasContent(versionFile('kjv')))(
   },
 );
 
-test('a long paragraph is quoted up to the end of a sentence', () => {
-  const text = asPrinted('Four words and more. '.repeat(100));
-  const [quoted = ''] = passageSnapshot({ debate, item: { text } }).split('”');
-  expect(quoted.length).toBeLessThanOrEqual(1500);
-  expect(quoted).toMatch(/^“Four .*more\.$/);
+test('a long paragraph is quoted whole, with the answer to what it begins with', () => {
+  const argument = 'Your Majesty says that nothing was retained but what is old. '.repeat(40);
+  const text = asPrinted(`${argument}I answer that it was not so in the beginning.`);
+  expect(passageSnapshot({ debate, item: { text } })).toBe(`“${text}” — “The Debate”.`);
 });
 
 test('a sheet holds a paragraph under one id', () => {

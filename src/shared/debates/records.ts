@@ -5,11 +5,9 @@ import type { NoteItem } from '@contract/studySheet';
 import { plainTabTitle } from '@core/debates/catalogText';
 import { createSignWords } from '@core/debates/signWords';
 import { cleanDebateText } from '@core/debates/text';
-import { asPrinted, quotation, sentencesAround } from '@core/printed';
+import { asPrinted, quotation } from '@core/printed';
 import { capitalize } from '@core/text/capitalize';
 import { isReadOutOfBible } from '../library/citations/citedWriter';
-
-const LONGEST_SNAPSHOT = 1500;
 
 /** A paragraph, and what its citation names. */
 export interface Passage {
@@ -84,10 +82,9 @@ export function citationLine(passage: Passage): string {
   return `${parts.filter(Boolean).join(', ')}.`;
 }
 
-/** The words with their citation. */
+/** The whole paragraph with its citation: its beginning may be only what the speaker goes on to refute. */
 export function passageSnapshot(passage: Passage): string {
-  const words = sentencesAround(passage.item.text ?? asPrinted(''), 0, 0, LONGEST_SNAPSHOT);
-  return quotation(cleanDebateText(words), citationLine(passage));
+  return quotation(cleanDebateText(passage.item.text), citationLine(passage));
 }
 
 export function debateNav(debateId: string, sessionIndex: number, paragraphIndex: number) {
