@@ -11,6 +11,10 @@ import { TOO_LARGE } from './syncStatus';
 /** By path, the name of the file that the account holds, or why it holds none. */
 export const accountPictures = storedValue('qm_study_pictures', { fallback: {} });
 
+/** By path, the file that was last the same here and at the account, and its time on this disk. */
+export const settledPictures = storedValue('qm_notes_pictures', { fallback: {} });
+export type Settled = Record<string, { name: string; modified: number }>;
+
 export const LARGEST_PICTURE = `${LARGEST_PICTURE_BYTES / 1_000_000} MB`;
 
 const HELD: Record<HeldPicture, string> = {

@@ -3,6 +3,7 @@ import { runGeneratorSliced, type Steps } from '@/utils/slices';
 import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';
 import { baseKey, queueChange, SYNC_QUEUE_KEY, withQueued } from '../syncQueue';
+import { settledPictures } from './accountPictures';
 import { isBaseUnknown } from './recovery';
 import { save } from './syncRequest';
 
@@ -14,7 +15,7 @@ export async function queueAllKeys(run: AbortSignal): Promise<number> {
   ]);
   // A base tells what an account holds, and of this one nothing is known.
   const bases = await runGeneratorSliced(storedBases());
-  await save(run, () => bases.map((key) => [key, null]));
+  await save(run, () => [...bases, settledPictures.key].map((key) => [key, null]));
   return held.length;
 }
 

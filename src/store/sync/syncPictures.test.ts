@@ -1,7 +1,12 @@
+import { emit } from '@contract/events';
 import { renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { claimPage } from '../account/pageOwner';
+import { SESSION_KEY } from '../account/session';
+import { kvStore } from '../kvStore';
 import type { PictureFile } from '../notes/notePictures';
 import { accountPictures, usePicturesLeftOut } from './accountPictures';
+import { queueAllKeys } from './queueAllKeys';
 import { syncPictures } from './syncPictures';
 import { TransferFailure } from './syncRequest';
 
@@ -71,4 +76,22 @@ test('a picture that the service has lost is sent until it has it again', async 
   await syncPictures(true);
   vi.useRealTimers();
   expect(isHeld).toBe(true);
+});
+
+test('who signs in again, to an account that begins anew, has the pictures sent there at once', async () => {
+  const name = Object.values(accountPictures.get())[0] ?? '';
+  const sent: unknown[] = [];
+  requests.mockRejectedValue(new TransferFailure({ kind: 'signed out' }));
+  await syncPictures(true);
+  requests.mockImplementation(async (_, request, fields) => {
+    if (request === 'POST /pictures/add') sent.push(fields.name);
+    return { ok: true, missing: sent.length > 0 ? [] : [name], room: 1e9 };
+  });
+  const email = 'anna@example.org';
+  claimPage(email);
+  kvStore.setJSON(SESSION_KEY, { email });
+  emit('qm-session-changed');
+  await queueAllKeys(new AbortController().signal);
+  await syncPictures(false);
+  expect(sent).toEqual([name]);
 });

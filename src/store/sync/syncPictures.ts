@@ -3,6 +3,7 @@
  * account as a record, `accountPictures`; the files themselves never change, so they only have to be
  * where they are wanted. That may take minutes, for which no run of the sync waits.
  */
+import { on } from '@contract/events';
 import { isPicture, LARGEST_PICTURE_BYTES, pictureFileSize } from '@contract/notePictures';
 import { ownValue } from '@core/ownValue';
 import { logFailure } from '@/utils/errorReports';
@@ -10,8 +11,12 @@ import { isAccountLocal } from '../account/localAccount';
 import { toDataAddress } from '../backup/scans';
 import { type PictureFile, readPicture } from '../notes/notePictures';
 import { noteStorage } from '../notes/notesStore';
-import { storedValue } from '../storedValue';
-import { accountPictures, picturesExchanged } from './accountPictures';
+import {
+  accountPictures,
+  picturesExchanged,
+  type Settled,
+  settledPictures,
+} from './accountPictures';
 import { isRefusedForSize } from './exchange';
 import { chooseForPicture, isHeld, type PictureAction } from './pictureActions';
 import { findShownPictures, isSyncedPicture, listSyncedFiles } from './shownPictures';
@@ -26,10 +31,6 @@ const PICTURES_A_RECORD = 25;
 const READS_AT_ONCE = 8;
 
 const OLDER_SERVICE = 'Your account service is of an earlier version, and takes no pictures.';
-
-/** By path, the file that was last the same here and at the account, and its time on this disk. */
-type Settled = Record<string, { name: string; modified: number }>;
-const settledPictures = storedValue('qm_notes_pictures', { fallback: {} });
 
 /** All that one exchange goes by. */
 interface Pictures {
@@ -49,6 +50,11 @@ let nextCheck = 0;
 let refused = { bytes: 0, until: 0 };
 /** The names of files that are not settled. */
 const named = new Map<string, { modified: number; name: string | undefined }>();
+
+// Who signs in again has not to wait for what failed before.
+on('qm-session-changed', () => {
+  nextTry = 0;
+});
 
 /**
  * Never rejects. At the user's own wish it does not wait after a failure. Asked for while it runs, it
@@ -104,7 +110,6 @@ async function exchange(): Promise<void> {
     due[chooseForPicture(versions)].push(path);
   }
   const pictures = { files, mine, account, settled };
-  settle(pictures, new Map(due.keep.map((path) => [path, mine.get(path)])));
   await sendAll(pictures, due);
   // Not sooner: while a moved picture had no place, another device would give it back its old one.
   forget(Object.keys(account).filter((path) => !shown.has(path) && settled[path]));
@@ -153,8 +158,12 @@ async function fileNameOf(bytes: Uint8Array<ArrayBuffer>): Promise<string> {
 
 /** Sends what is new here, and what the service has lost, as after a backup was put back. */
 async function sendAll(pictures: Pictures, due: Record<PictureAction, string[]>): Promise<void> {
-  const { mine } = pictures;
-  if (due.send.length === 0 && Date.now() < nextCheck) return;
+  const { mine, settled } = pictures;
+  // The account's record names them, but a new account has only been given that record.
+  const isUnsure = due.keep.some(
+    (path) => mine.has(path) && mine.get(path) !== settled[path]?.name,
+  );
+  if (due.send.length === 0 && !isUnsure && Date.now() < nextCheck) return;
   const held = [...due.keep, ...due.fetch].map((path) => ownValue(pictures.account, path));
   const names = [...held, ...due.send.map((path) => mine.get(path))];
   const check = await syncRequest(timeout(), 'POST /pictures/check', {
@@ -213,10 +222,10 @@ function recordSent(pictures: Pictures, sent: Map<string, string>): void {
   settle(pictures, sent);
 }
 
-function settle({ files, mine }: Pictures, held: Map<string, string | undefined>): void {
+function settle({ files, mine }: Pictures, held: Map<string, string>): void {
   const settled = [...held].flatMap(([path, name]) => {
     const { modified = 0 } = files.get(path) ?? {};
-    return name && name === mine.get(path) ? [[path, { name, modified }]] : [];
+    return name === mine.get(path) ? [[path, { name, modified }]] : [];
   });
   settledPictures.update((now) => ({ ...now, ...Object.fromEntries(settled) }));
 }
