@@ -10,7 +10,7 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { dirname, join } from 'node:path';
+import { dirname, join, relative } from 'node:path';
 import { sendToService } from '@contract/account';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { administrate, COMMANDS } from './administration';
@@ -131,13 +131,21 @@ test('a copy goes to a new folder, and never over the data itself or another fil
   // A look into the last copy leaves an empty log beside it.
   await administrate(service.folder, ['backup', there]);
   expect(readdirSync(there).filter((name) => name.startsWith('accounts'))).toEqual(['accounts.db']);
-  await expect(administrate(service.folder, ['backup', service.folder])).rejects.toThrow('Name');
-  const itself = databaseIn(service.folder);
-  await expect(administrate(service.folder, ['backup', itself])).rejects.toThrow('Name another');
   const letter = join(there, 'letter.txt');
   writeFileSync(letter, 'Dear Anna');
-  await expect(administrate(service.folder, ['backup', letter])).rejects.toThrow('Name another');
+  for (const [path, fault] of [
+    ['', 'Name another folder'],
+    ['accounts.db', 'Name another folder'],
+    ['pictures', 'Name another folder'],
+    ['copies/new', 'Name another folder'],
+    [relative(service.folder, letter), 'Name another file'],
+    [relative(service.folder, join(letter, 'new')), "can't take the copy"],
+  ] as const) {
+    const backUp = administrate(service.folder, ['backup', join(service.folder, path)]);
+    await expect(backUp).rejects.toThrow(fault);
+  }
   expect(readFileSync(letter, 'utf8')).toBe('Dear Anna');
+  expect(readdirSync(service.folder)).not.toContain('copies');
   await expect(administrate(service.folder, ['backup', '--help'])).rejects.toThrow(COMMANDS);
   expect((await push(token, 'still there')).status).toBe(200);
 });

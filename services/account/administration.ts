@@ -1,5 +1,5 @@
 import { existsSync, realpathSync, statSync } from 'node:fs';
-import { dirname, join, resolve } from 'node:path';
+import { basename, dirname, join, relative, resolve, sep } from 'node:path';
 import { normalEmail } from '@contract/account';
 import type { Database } from '../sqlite';
 import { openAccounts } from './accounts';
@@ -66,22 +66,30 @@ function admit(database: Database, email: string): string {
 async function backUp(database: Database, folder: string, to: string): Promise<string> {
   // npm has changed to the project's folder.
   const named = resolve(process.env.INIT_CWD ?? '', to);
-  const there = statSync(named, { throwIfNoEntry: false });
-  const isFile = there ? there.isFile() : /\.db$/i.test(to);
-  const path = isFile ? named : databaseIn(named);
-  const target = dirname(path);
-  makeFolder(target);
-  // A copy in the place of the data would destroy what it is of.
-  if (realpathSync(target) === realpathSync(folder)) {
-    throw new Error(`${target} holds the service's data itself. Name another folder.`);
-  }
-  if (existsSync(path) && faultOf(path))
-    throw new Error(`${path} is no copy of the service's data, and stays. Name another file.`);
   try {
+    const there = statSync(named, { throwIfNoEntry: false });
+    const isFile = there ? there.isFile() : /\.db$/i.test(to);
+    const path = isFile ? named : databaseIn(named);
+    const target = dirname(path);
+    if (isServicesOwn(folder, target))
+      throw new Error("It holds the service's data itself. Name another folder.");
+    makeFolder(target);
+    if (existsSync(path) && faultOf(path))
+      throw new Error("It is no copy of the service's data, and stays. Name another file.");
     await copyDatabase(database, path);
     await copyPictures(database, join(target, 'pictures'), false);
+    return `The service's data is copied to ${path}`;
   } catch (error) {
-    throw new Error(`${target} can't take the copy. ${(error as Error).message}`);
+    throw new Error(`${named} can't take the copy. ${(error as Error).message}`);
   }
-  return `The service's data is copied to ${path}`;
+}
+
+/** A copy in the place of the data, or of its nightly copies, would destroy them or mix with them. */
+function isServicesOwn(folder: string, target: string): boolean {
+  const [first = ''] = relative(realpathSync(folder), realPathOf(target)).split(sep);
+  return ['', 'pictures', 'copies'].includes(first);
+}
+
+function realPathOf(path: string): string {
+  return existsSync(path) ? realpathSync(path) : join(realPathOf(dirname(path)), basename(path));
 }

@@ -38,19 +38,25 @@ export async function copyDatabase(database: Database, path: string): Promise<vo
 
 /** Makes a copy at the start of each day, and at once where today's is missing. */
 export function copyEveryNight(database: Database, folder: string): () => void {
+  /** The last copy that has its pictures too. */
+  let finished = '';
+
   async function copyToday(): Promise<void> {
     const now = new Date();
     const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()];
     const pictures = join(folder, 'pictures');
     const name = `accounts-${day.map((part) => String(part).padStart(2, '0')).join('-')}.db`;
-    if (existsSync(join(folder, name))) return;
+    if (name === finished) return;
     mkdirSync(folder, { recursive: true, mode: 0o700 });
-    // As much again stays free for what the members write.
-    makeRoom(folder, 2 * statSync(fileOf(database)).size);
-    await copyDatabase(database, join(folder, name));
+    if (!existsSync(join(folder, name))) {
+      // As much again stays free for what the members write.
+      makeRoom(folder, 2 * statSync(fileOf(database)).size);
+      await copyDatabase(database, join(folder, name));
+    }
     await copyPictures(database, pictures, true);
     dropOldCopies(database, pictures, COPIES_KEPT);
     for (const old of copiesIn(folder).slice(COPIES_KEPT)) rmSync(join(folder, old));
+    finished = name;
   }
 
   const copy = () =>

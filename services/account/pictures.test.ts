@@ -98,15 +98,18 @@ test('the nightly copies hold the pictures of a deleted account for their two we
   await add(anna);
   utimesSync(join(folderOf(), MAP), LONG_AGO, LONG_AGO);
   const copies = join(service.folder, 'copies', 'pictures');
+  // Another's file there must not end the copying.
+  writeFileSync(join(service.folder, 'pictures', 'notes.txt'), '');
   const database = openDatabase(service.folder);
   onTestFinished(() => void database.close());
   await copyPictures(database, copies, true);
+  writeFileSync(join(copies, 'notes.txt'), '');
   const copied = () => readdirSync(copies, { recursive: true }).length;
   await ask(anna, 'POST /delete-account', { confirm_congregation: false });
   dropOldCopies(database, copies, 14);
-  expect(copied()).toBe(2);
+  expect(copied()).toBe(3);
   onTestFinished(() => void vi.useRealTimers());
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 15 * 86_400_000 });
   dropOldCopies(database, copies, 14);
-  expect(copied()).toBe(1);
+  expect(copied()).toBe(2);
 });

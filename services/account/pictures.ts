@@ -11,7 +11,7 @@ import {
   utimesSync,
   writeFileSync,
 } from 'node:fs';
-import { copyFile, link, mkdir, rename } from 'node:fs/promises';
+import { copyFile, link, mkdir, rename, rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import {
   ALL_PICTURES_BYTES,
@@ -117,7 +117,7 @@ export async function copyPictures(
   mayLink: boolean,
 ): Promise<void> {
   const source = picturesOf(database);
-  for (const account of entriesOf(source)) {
+  for (const account of foldersIn(source)) {
     const folder = join(target, account);
     await mkdir(folder, { recursive: true, mode: 0o700 });
     const copied = new Set(entriesOf(folder));
@@ -138,18 +138,24 @@ export async function copyPictures(
 
 async function copyPicture(from: string, to: string): Promise<void> {
   const unfinished = `${to}.unfinished`;
-  await copyFile(from, unfinished);
-  await rename(unfinished, to);
+  try {
+    await copyFile(from, unfinished);
+    await rename(unfinished, to);
+  } finally {
+    await rm(unfinished, { force: true });
+  }
 }
 
 /** Removes the copies of those that have been gone for so many days. */
 export function dropOldCopies(database: Database, target: string, days: number): void {
-  for (const account of entriesOf(target)) {
+  for (const account of foldersIn(target)) {
     const held = new Set(namesIn(join(picturesOf(database), account)));
     for (const name of entriesOf(join(target, account))) {
       const file = join(target, account, name);
+      const found = statSync(file);
       // This time changes with the number of the file's names, so when the picture itself goes.
-      if (!held.has(name) && Date.now() - statSync(file).ctimeMs > days * DAY_MS) rmSync(file);
+      const isOld = Date.now() - found.ctimeMs > days * DAY_MS;
+      if (found.isFile() && !held.has(name) && isOld) rmSync(file);
     }
   }
 }
@@ -160,6 +166,13 @@ function picturesOf(database: Database): string {
 
 function namesIn(folder: string): string[] {
   return entriesOf(folder).filter((name) => PICTURE_FILE_NAME.test(name));
+}
+
+/** Those of the accounts: what else somebody has put there is none of the service's. */
+function foldersIn(folder: string): string[] {
+  const isFolder = (name: string) =>
+    statSync(join(folder, name), { throwIfNoEntry: false })?.isDirectory();
+  return entriesOf(folder).filter(isFolder);
 }
 
 function entriesOf(folder: string): string[] {
