@@ -69,12 +69,9 @@ function makeTag(
     side,
     denomination: participant?.affiliation,
     verbatimText: words,
-    wordsBy: signWords(
-      withoutRemarks(speaker),
-      quoted ? { ...item, quoted } : item,
-      words,
-      debate.author,
-    ),
+    wordsBy: quoted
+      ? `${quoted}, quoted by ${withoutRemarks(speaker)}`
+      : signWords(withoutRemarks(speaker), item, words, debate.author),
     sessionIndex: at.tab,
     sessionNumber: sessionNumber(tabs, at.tab),
     paragraphIndex: at.para,

@@ -57,8 +57,8 @@ type TagFields = Omit<
 
 export interface MarkedTag extends TagFields {
   at: Place;
-  /** He reads another's words, which only their context tells. */
-  quoted?: true;
+  /** Whose words he uses, where only their context tells. */
+  quoted?: string;
   /** The words on which the outcome of a counter-move rests, and why. */
   evidence?: Place;
   evidenceNotes?: string;
