@@ -5,6 +5,7 @@
 import type { DebateContentItem } from '@contract/debates';
 import type { Printed } from '@contract/printed';
 import { asPrinted } from '@core/printed';
+import { sentenceStarts } from '@core/text/sentences';
 import type { Span } from '@core/text/spans';
 
 /** A note stands here. */
@@ -27,10 +28,11 @@ const FEWEST_QUOTED = 20;
 /** In a quotation, names and "(saith he)" are upright. */
 const UPRIGHT = /^\W*(?:(?:S\. )?\p{Lu}\p{L}*|\(?sai?th (?:he|\p{Lu}\p{L}+)\)?)\W*$/u;
 
-/** `notes` are the texts of the notes marked in `raw`, in order. */
+/** `notes` are the texts of the notes marked in `raw`, in order. Most signs stand behind their words. */
 export function paragraph(
   raw: string,
   notes: string[] = [],
+  { signsStandBefore = false } = {},
 ): Pick<DebateContentItem, 'annotations' | 'others'> & { text: Printed } {
   const pieces = joined(raw.replaceAll(ITALICS, '')).split(NOTE);
   const text = asPrinted(pieces.join(''));
@@ -40,7 +42,7 @@ export function paragraph(
   let at = 0;
   const annotations = notes.map((note, index) => {
     at += pieces[index]?.length ?? 0;
-    return { ...wordsBefore(text, at), note };
+    return { ...wordsBeside(text, at, signsStandBefore), note };
   });
   return { ...words, annotations };
 }
@@ -82,8 +84,12 @@ function joined(raw: string): string {
     .replace(SPACE_BESIDE_NOTE, '$1$2');
 }
 
-/** What a note is told by, now that it no longer stands in the sentence. */
-function wordsBefore(text: string, end: number): { keyword: string; at: number } {
-  const before = LAST_WORDS.exec(text.slice(0, end).trimEnd()) ?? FIRST_WORDS.exec(text);
-  return { keyword: before?.[0] ?? '', at: before?.index ?? 0 };
+/** What a note is told by, now that its sign no longer stands in the sentence. */
+function wordsBeside(text: string, sign: number, standsBefore: boolean) {
+  const next = sign + text.slice(sign).search(/\S|$/);
+  const starts = standsBefore ? sentenceStarts(text) : [];
+  const start = starts.findLast((at) => at <= next && at < text.length) ?? 0;
+  const before = LAST_WORDS.exec(text.slice(start, sign).trimEnd());
+  const words = before ?? FIRST_WORDS.exec(text.slice(start));
+  return { keyword: words?.[0] ?? '', at: start + (words?.index ?? 0) };
 }

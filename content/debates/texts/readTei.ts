@@ -16,6 +16,7 @@ interface ReadOptions {
   /** Who added to the speeches, in italics, when he had them printed. */
   remarksBy?: string;
   quotesInItalics?: boolean;
+  signsStandBefore?: boolean;
   /** Divisions that are read by themselves. */
   except?: Set<AnyNode>;
 }
@@ -37,6 +38,7 @@ const SHORTEST_REMARK = 16;
 
 export function createTeiReader(options: ReadOptions) {
   const { speakers = [], unlabelled = [], writer, remarksBy, quotesInItalics, except } = options;
+  const { signsStandBefore } = options;
   const namesLeft = [...unlabelled];
   const items: DebateContentItem[] = [];
   let page: string | undefined;
@@ -86,7 +88,7 @@ export function createTeiReader(options: ReadOptions) {
   function addParagraph(element: Element): void {
     const notes: string[] = [];
     const pageStart = page;
-    const words = paragraph(printedWords(element, notes), notes);
+    const words = paragraph(printedWords(element, notes), notes, { signsStandBefore });
     if (!words.text) return;
     const isHeading = element.name === 'head';
     items.push({

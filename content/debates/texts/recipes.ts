@@ -44,6 +44,8 @@ export interface TeiRecipe extends Recipe {
   remarksBy?: string;
   /** What it quotes has no marks, but is in italics, and hardly anything else is. */
   quotesInItalics?: true;
+  /** The signs of its notes stand before the words to which they belong, and may open a sentence. */
+  signsStandBefore?: true;
   /** Behind what is read in Latin, the same follows in English. */
   translatesLatin?: true;
   /** For the paragraphs without a label. What opens a speaker's paragraph is taken out. */
@@ -553,6 +555,7 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     book: 'rainolds-hart',
     form: 'transcript',
     quotesInItalics: true,
+    signsStandBefore: true,
     tabs: [
       {
         select: 'front > div[type=dedication]',

@@ -34,6 +34,20 @@ test('words broken at the end of a line or page are joined, and notes are told b
   });
 });
 
+test('a note whose sign opens a sentence belongs to that sentence, where signs stand before the words', () => {
+  const raw = `They refused him. ${NOTE} They condemned him. ${NOTE} And he ${NOTE} died. ${NOTE}`;
+  const notes = ['a', 'b', 'c', 'd'];
+  const keywords = (signsStandBefore: boolean) =>
+    paragraph(raw, notes, { signsStandBefore }).annotations?.map(({ keyword }) => keyword);
+  expect(keywords(true)).toEqual(['They condemned him.', 'And he died.', 'And he', 'And he died.']);
+  expect(keywords(false)).toEqual([
+    'They refused him.',
+    'They condemned him.',
+    'him. And he',
+    'And he died.',
+  ]);
+});
+
 test('a plain text has its headings, turns, verses and footnotes', () => {
   const lines = `FIRST NIGHT
 
