@@ -207,6 +207,8 @@ export interface DebateContentItem {
   annotations?: DebateAnnotation[];
   /** How it numbers what it cites, where that isn't as in the English Bible. */
   refScheme?: PrintedRefScheme;
+  /** For each reference that is misprinted in it, the one that is meant. */
+  placesMeant?: Record<string, string>;
   title?: string;
   caption?: string;
   columns?: (string | { heading: string; items: string[] })[];

@@ -4,16 +4,17 @@ import type { ScriptureRef } from '../bible/references/scriptureRef';
 import type { VerseExists } from '../bible/verseCounts';
 import type { Span } from '../text/spans';
 
+export type CitingParagraph = { text?: string } & Pick<
+  DebateContentItem,
+  'annotations' | 'refScheme' | 'placesMeant'
+>;
+
 /** What a paragraph cites. A citation in a margin note stands at the words beside the note. */
 export function debateCitations(
-  {
-    text = '',
-    annotations = [],
-    refScheme = 'old-print',
-  }: { text?: string } & Pick<DebateContentItem, 'annotations' | 'refScheme'>,
+  { text = '', annotations = [], refScheme = 'old-print', placesMeant }: CitingParagraph,
   verseExists: VerseExists,
 ): (Span & { ref: ScriptureRef })[] {
-  const find = (words: string) => findSchemeRefs(words, refScheme, { verseExists });
+  const find = (words: string) => findSchemeRefs(words, refScheme, { verseExists, placesMeant });
   const inText = find(text).map((ref) => ({ ref, index: ref.index, length: ref.length }));
   // Read together, since "vers. 34" goes on from the note before, and as a list: its number ends each.
   const notes = annotations.map(({ note }) => note);

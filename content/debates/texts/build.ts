@@ -9,7 +9,7 @@ import { createReadOutTest, versesIn } from '../../formats/scriptureWords';
 import type { StepContext } from '../../step';
 import { markLatin } from './latinQuotations';
 import { markQuoted, markRepeated } from './othersWords';
-import { createWithPlacesMeant } from './placesMeant';
+import { createMarkPlacesMeant } from './placesMeant';
 import { readPlainDebate, readTeiDebate } from './readDebate';
 import { PLAIN_RECIPES, TEI_RECIPES } from './recipes';
 import { markReported } from './reported';
@@ -23,7 +23,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof debateTe
   const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
   const verseExists = createVerseExists(() => counts);
   const isReadOut = createReadOutTest(versesIn(outputOf('bibles')));
-  const withPlacesMeant = createWithPlacesMeant(outputOf('bibles'));
+  const markPlacesMeant = createMarkPlacesMeant(outputOf('bibles'), verseExists);
 
   function write(
     key: string,
@@ -43,12 +43,10 @@ export function build({ sources, outputOf, output }: StepContext<typeof debateTe
     for (const { content = [] } of sittings) {
       markLatin(content, translatesLatin);
       if (isReport) markReported(content);
+      markPlacesMeant(content, key);
     }
     output.json(debateFile('text', `deb-${key}`), text);
-    output.json(
-      debateFile('scripture-usage', `deb-${key}`),
-      scriptureUsage(text, verseExists, withPlacesMeant, key),
-    );
+    output.json(debateFile('scripture-usage', `deb-${key}`), scriptureUsage(text, verseExists));
     output.json(titlePageFile(key), { blocks: titlePage, debate: true });
   }
 

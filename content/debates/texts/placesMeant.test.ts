@@ -1,14 +1,13 @@
 import { readFileSync } from 'node:fs';
-import type { DebateText } from '@contract/debates';
 import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { FOLDER, readOnce, verseExists } from '../../checks/built';
 import { hasContent } from '../../checks/hasContent';
-import { createWithPlacesMeant } from './placesMeant';
+import { createMarkPlacesMeant } from './placesMeant';
 import { scriptureUsage } from './scriptureUsage';
 
-const withPlacesMeant = readOnce(() =>
-  createWithPlacesMeant({ text: (path) => readFileSync(FOLDER + path, 'utf8') }),
+const markPlacesMeant = readOnce(() =>
+  createMarkPlacesMeant({ text: (path) => readFileSync(FOLDER + path, 'utf8') }, verseExists),
 );
 
 /** Books are counted from 0. */
@@ -34,9 +33,8 @@ test.runIf(hasContent('/data/bibles/KJV/')).each([
   ['“I will not give my glory to another” (Isaiah 42:8).', [[22, 42, 8, 0]]],
   ['They argued from Acts 15. 10. after this manner.', [[43, 15, 10, 0]]],
 ])('the words beside a place tell which verse is meant: %s', (text, places) => {
-  const debate: DebateText = {
-    transcript: [{ content: [{ speaker: 'Ann Ames', text: asPrinted(text) }] }],
-  };
-  const { cites } = scriptureUsage(debate, verseExists, withPlacesMeant());
+  const content = [{ speaker: 'Ann Ames', text: asPrinted(text) }];
+  markPlacesMeant()(content);
+  const { cites } = scriptureUsage({ transcript: [{ content }] }, verseExists);
   expect(cites.map((cite) => cite.slice(0, 4))).toEqual(places);
 });

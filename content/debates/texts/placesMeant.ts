@@ -4,17 +4,28 @@
  */
 import type { DebateContentItem } from '@contract/debates';
 import { BOOK_CODES } from '@core/bible/books';
+import { formatScriptureRef, type ScriptureRef } from '@core/bible/references/scriptureRef';
 import { wordsOf } from '@core/bible/scriptureWords';
 import type { ChapterMap } from '@core/bible/text';
+import type { VerseExists } from '@core/bible/verseCounts';
 import { plainVerseText } from '@core/bible/verseMarkup';
+import { debateCitations } from '@core/debates/citations';
+import { CANON_BOOKS } from '@core/debates/references';
 import { oldSpelling } from '@core/search/oldSpelling';
 import { endOf, type Span } from '@core/text/spans';
 import type { Folder } from '../../step';
 
 /** The verse and the last one of a range are 0 for a whole chapter, and for a single verse. */
 export type Place = readonly [book: number, chapter: number, verse: number, verseEnd: number];
-export type CitedPlace = Span & { place: Place };
-export type WithPlacesMeant = (item: DebateContentItem, cites: CitedPlace[]) => CitedPlace[];
+type CitedPlace = Span & { place: Place };
+
+/** Misprints that only their context tells: by debate, the printed place and the one that is meant. */
+const MISPRINTS: Record<string, Record<string, string>> = {
+  'campion-fulke': { 'John 2:9': 'John 21:25' },
+  'charles-henderson': { 'Matthew 15:16-17': 'Matthew 18:16-17' },
+  'porter-haggar': { 'Acts 27:11': 'Acts 17:11' },
+  'pratt-newman': { 'Exodus 31:10': 'Exodus 21:10' },
+};
 
 const QUOTED_AFTER = /^[\s.,;:)\]—-]*["“]([^"“”]*)/u;
 const CLAUSE_AFTER = /^[\s.,;:)\]'—&-]*([^.;:?!)&]*)/u;
@@ -34,7 +45,8 @@ const MOST_CHAPTERS = 150;
 /** A longer range is hardly quoted. */
 const LONGEST_RANGE = 10;
 
-export function createWithPlacesMeant(bibles: Pick<Folder, 'text'>): WithPlacesMeant {
+/** Gives the function that notes in a debate's paragraphs which places are meant. */
+export function createMarkPlacesMeant(bibles: Pick<Folder, 'text'>, verseExists: VerseExists) {
   const verses = new Map<string, Set<string>>();
   const verseCounts = new Map<string, number>();
   const spellings = new Map<string, string>();
@@ -94,13 +106,30 @@ export function createWithPlacesMeant(bibles: Pick<Folder, 'text'>): WithPlacesM
     return likeliest.place;
   }
 
-  return (item, cites) =>
-    cites.map((cite) => {
-      const meant = placeMeant(item, cite);
-      // The words of the place before it, or after it.
-      const isBeside = cites.some((other) => other !== cite && isNear(other.place, meant));
-      return isBeside ? cite : { ...cite, place: meant };
-    });
+  return (items: DebateContentItem[], key = ''): void => {
+    for (const item of items) {
+      const cites = debateCitations(item, verseExists).map(({ ref, ...span }) => {
+        return { ...span, place: placeOf(ref), printed: ref.formatted };
+      });
+      const misprints = cites.flatMap((cite) => {
+        const known = MISPRINTS[key]?.[cite.printed];
+        const meant = placeMeant(item, cite);
+        // The words of the place before it, or after it.
+        const isBeside = cites.some((other) => isNear(other.place, meant));
+        const formatted = known ?? (isBeside ? undefined : formatPlace(meant));
+        return formatted ? [[cite.printed, formatted]] : [];
+      });
+      if (misprints.length > 0) item.placesMeant = Object.fromEntries(misprints);
+    }
+  };
+}
+
+export function placeOf({ book, chapter, verse, rangeEnd }: ScriptureRef): Place {
+  return [CANON_BOOKS.indexOf(book), Number(chapter), Number(verse), Number(rangeEnd)];
+}
+
+function formatPlace([book, chapter, verse, rangeEnd]: Place): string {
+  return formatScriptureRef({ book: CANON_BOOKS[book] ?? '', chapter, verse, rangeEnd });
 }
 
 /** What may be quoted at the place: the words before it, and those after it. */

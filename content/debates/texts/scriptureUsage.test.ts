@@ -8,11 +8,7 @@ test('what a speaker cites stands apart from what is cited in a heading or a ser
     { content: [cited('On Mark 1:4'), cited('See Acts 2:38.', 'Ives')] },
     { kind: 'back' as const, content: [cited('As in Acts 2:39.', 'Ives')] },
   ];
-  const usage = scriptureUsage(
-    { sessions },
-    () => true,
-    (_, cites) => cites,
-  );
+  const usage = scriptureUsage({ sessions }, () => true);
   expect(usage).toEqual({
     speakers: ['Ives'],
     cites: [[43, 2, 38, 0, 0, 1, 0, 4, 13]],

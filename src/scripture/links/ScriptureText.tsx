@@ -14,13 +14,18 @@ interface ScriptureTextProps {
   text?: string | null;
   style?: CSSProperties;
   scheme?: RefScheme | null;
+  /** For the references that it has misprinted. */
+  placesMeant?: Record<string, string>;
 }
 
 /** A text whose references open the pop-up; inside a lexicon's entry, with its word marked. */
-export function ScriptureText({ text, style, scheme }: ScriptureTextProps) {
+export function ScriptureText({ text, style, scheme, placesMeant }: ScriptureTextProps) {
   const popup = useVersePopup();
   const word = useLexiconRefContext();
-  const refs = useMemo(() => findSchemeRefs(text ?? '', scheme, { verseExists }), [text, scheme]);
+  const refs = useMemo(
+    () => findSchemeRefs(text ?? '', scheme, { verseExists, placesMeant }),
+    [text, scheme, placesMeant],
+  );
   if (!text) return null;
 
   function open(ref: ScriptureRef, event: SyntheticEvent): void {

@@ -2,8 +2,9 @@
  * The search inside one debate. Words match by their stems, and by those of ten groups of words that
  * the debates use for one another; references match whatever cites them.
  */
+import type { CitingParagraph } from '@core/debates/citations';
 import { cutAtSpans, endOf, type Span, textOf } from '@core/text/spans';
-import { findPhrase, hitsIn, readQuery, type Searched, type TermHit } from './typedQuery';
+import { findPhrase, hitsIn, readQuery, type TermHit } from './typedQuery';
 
 const WORD = /[a-z]+/gi;
 const NEAR_WORDS = 8;
@@ -12,7 +13,7 @@ const EXACT_SCORE = 3;
 const SYNONYM_SCORE = 1;
 
 /** `start` and `end` are those of the phrase, or else of the word where the terms begin to stand closest. */
-export type DebatePassageHit<Item = Searched> = Item & {
+export type DebatePassageHit<Item = CitingParagraph> = Item & {
   itemIndex: number;
   score: number;
   near: boolean;
@@ -26,7 +27,7 @@ export interface ExcerptSegment {
 }
 
 /** The items in which every term of the query has a match: first those with the phrase, then the best. */
-export function rankDebatePassages<Item extends Searched>(
+export function rankDebatePassages<Item extends CitingParagraph>(
   items: readonly Item[],
   typed: string,
   { near = 0 } = {},

@@ -1,5 +1,4 @@
-import type { DebateContentItem } from '@contract/debates';
-import { debateCitations } from '@core/debates/citations';
+import { type CitingParagraph, debateCitations } from '@core/debates/citations';
 import {
   findPassages,
   type Passage,
@@ -52,8 +51,6 @@ export interface TermHit extends Span {
   isExact: boolean;
 }
 
-export type Searched = { text?: string } & Pick<DebateContentItem, 'annotations'>;
-
 export function readQuery(query: string): TypedQuery {
   const whole = readPassages(query);
   const named = whole ? [] : findPassages(query);
@@ -85,7 +82,7 @@ export function readQuery(query: string): TypedQuery {
 }
 
 /** In text order. A word that matches two terms is a hit of both. */
-export function hitsIn(searched: Searched, query: TypedQuery): TermHit[] {
+export function hitsIn(searched: CitingParagraph, query: TypedQuery): TermHit[] {
   const { words, candidates, references } = query;
   const hits: TermHit[] = [];
   for (const word of words.length ? (searched.text ?? '').matchAll(candidates) : []) {

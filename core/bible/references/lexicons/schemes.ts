@@ -1,7 +1,7 @@
 import { findScriptureRefs } from '../findScriptureRefs';
 import { findDouayRefs } from '../oldPrints/findDouayRefs';
 import { findOldPrintRefs } from '../oldPrints/findOldPrintRefs';
-import type { ScriptureRef } from '../scriptureRef';
+import { parseScriptureRef, type ScriptureRef } from '../scriptureRef';
 import { findAbbottSmithRefs, findLsjRefs, type LexiconFindOptions } from './greekLexicons';
 import { findUbsHebrewRefs } from './hebrewLexicons';
 
@@ -15,8 +15,24 @@ export function refSchemeForSource(sourceId: string | null | undefined): RefSche
   return /^lsj(?:-greek-english-lexicon-vol-\d)?$/.test(id) ? 'lsj' : null;
 }
 
+interface SchemeFindOptions extends LexiconFindOptions {
+  /** For references that the text has misprinted: "Matthew 18:16" by "Matthew 15:16". */
+  placesMeant?: Record<string, string>;
+}
+
 /** The references of a text of this scheme, in English numbering; without a scheme, those of prose. */
 export function findSchemeRefs(
+  text: string,
+  scheme: RefScheme | null | undefined,
+  { placesMeant = {}, ...options }: SchemeFindOptions,
+): ScriptureRef[] {
+  return findPrintedRefs(text, scheme, options).map((ref) => {
+    const formatted = placesMeant[ref.formatted];
+    return formatted ? { ...ref, ...parseScriptureRef(formatted), formatted } : ref;
+  });
+}
+
+function findPrintedRefs(
   text: string,
   scheme: RefScheme | null | undefined,
   options: LexiconFindOptions,

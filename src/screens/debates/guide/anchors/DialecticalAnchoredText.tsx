@@ -1,3 +1,4 @@
+import type { DebateContentItem } from '@contract/debates';
 import type { RefScheme } from '@core/bible/references/lexicons/schemes';
 import { type EmphasisMarker, emphasisRuns, findEmphasis } from '@core/debates/emphasis';
 import { tagsForParagraph } from '@core/debates/tagPlaces';
@@ -29,6 +30,7 @@ interface Props {
   /** Shows only this stretch of it. */
   range?: readonly [start: number, end: number];
   refScheme?: RefScheme;
+  placesMeant?: DebateContentItem['placesMeant'];
   debateId: string;
   sessionIndex: number;
   paragraphIndex: number;
@@ -49,7 +51,16 @@ const AS_AROUND: CSSProperties = { fontFamily: 'inherit' };
  * `DialecticalSwitch` around them is on; the tag in focus always shows.
  */
 export function DialecticalAnchoredText(props: Props) {
-  const { text, range, refScheme, debateId, sessionIndex, paragraphIndex, focusTagId } = props;
+  const {
+    text,
+    range,
+    refScheme,
+    placesMeant,
+    debateId,
+    sessionIndex,
+    paragraphIndex,
+    focusTagId,
+  } = props;
   const [start, end] = range ?? [];
   const [card, setCard] = useState<OpenCard | null>(null);
   const paragraph = useRef<HTMLSpanElement>(null);
@@ -83,6 +94,7 @@ export function DialecticalAnchoredText(props: Props) {
             key={start}
             text={text}
             refScheme={refScheme}
+            placesMeant={placesMeant}
             segment={segment}
             emphasis={emphasis}
           />
@@ -124,16 +136,18 @@ function holds({ tags }: AnchorSegment, tagId: string): boolean {
   return tags.some(({ id }) => id === tagId);
 }
 
-interface WordsProps extends Pick<Props, 'text' | 'refScheme'> {
+interface WordsProps extends Pick<Props, 'text' | 'refScheme' | 'placesMeant'> {
   segment: AnchorSegment;
   emphasis: readonly EmphasisMarker[];
 }
 
-function Words({ text, refScheme = 'old-print', segment, emphasis }: WordsProps) {
+function Words({ text, refScheme = 'old-print', placesMeant, segment, emphasis }: WordsProps) {
   return emphasisRuns(text, segment.start, segment.end, emphasis).map(
     ({ start, end, italic, bold }) => {
       const run = text.slice(start, end);
-      const words = <ScriptureText text={run} style={AS_AROUND} scheme={refScheme} />;
+      const words = (
+        <ScriptureText text={run} style={AS_AROUND} scheme={refScheme} placesMeant={placesMeant} />
+      );
       if (bold) {
         return (
           <b key={start} data-testid="debate-bold">

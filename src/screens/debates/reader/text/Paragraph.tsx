@@ -53,7 +53,7 @@ export const Paragraph = memo((props: Props) => {
 
 function WholeParagraph({ item, index, pageBefore, shown }: Props) {
   const { tab } = useTabInView();
-  const { text = '', timestamp, annotations = [], refScheme = 'old-print' } = item;
+  const { text = '', timestamp, annotations = [], refScheme = 'old-print', placesMeant } = item;
   return (
     <>
       <PageLabel item={item} pageBefore={pageBefore} />
@@ -68,7 +68,8 @@ function WholeParagraph({ item, index, pageBefore, shown }: Props) {
       )}
       {annotations.map(({ keyword, note, at }) => (
         <p key={`${at} ${keyword} ${note}`} className={styles.annotation}>
-          <b>Note: {keyword}</b> <ScriptureText text={note} style={INHERIT} scheme={refScheme} />
+          <b>Note: {keyword}</b>{' '}
+          <ScriptureText text={note} style={INHERIT} scheme={refScheme} placesMeant={placesMeant} />
         </p>
       ))}
       {shown?.quotation && <QuotationMark place={shown} />}

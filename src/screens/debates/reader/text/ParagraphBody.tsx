@@ -76,13 +76,14 @@ export function ParagraphBody({ item, index, children }: Props) {
 function Range(props: { item: DebateContentItem; index: number; start: number; end: number }) {
   const { item, index, start, end } = props;
   const { debate, tabIndex, focusTagId } = useTabInView();
-  const { text = '', refScheme, editorialNote: note } = item;
+  const { text = '', refScheme, placesMeant, editorialNote: note } = item;
   const draw = (from: number, to: number) => (
     <DialecticalAnchoredText
       key={from}
       text={text}
       range={[from, to]}
       refScheme={refScheme}
+      placesMeant={placesMeant}
       debateId={debate.id}
       sessionIndex={tabIndex}
       paragraphIndex={index}
