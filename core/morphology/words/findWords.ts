@@ -1,8 +1,12 @@
 import { foldForSearch } from '../../text/foldForSearch';
+import { dictionaryForm } from '../greekForms';
 import { readStrongsNumber, type StrongsNumber } from './strongsNumber';
 import { type WordKeys, type WordOption, wordKeys } from './wordOptions';
 
-/** The words that typed text may mean, the likeliest first. */
+/**
+ * The words that typed text may mean, the likeliest first. One that is written so with its accents or
+ * vowels comes before those that only have its letters: εἷς is "one", though εἰς is more frequent.
+ */
 export function rankWordOptions<Option extends WordOption>(
   options: readonly Option[],
   query: string,
@@ -16,8 +20,9 @@ export function rankWordOptions<Option extends WordOption>(
     const keys = wordKeys(option);
     const tier = keys ? tierOf(keys) : hasInLabel(option, typed) ? 3 : null;
     if (tier === null) continue;
-    tiers[tier] ??= [];
-    tiers[tier].push(option);
+    const place = tier === 0 && isWrittenSo(option, typed) ? 0 : tier + 1;
+    tiers[place] ??= [];
+    tiers[place].push(option);
   }
   return tiers.flatMap((tier) => tier.sort((a, b) => b.count - a.count)).slice(0, limit);
 }
@@ -73,6 +78,9 @@ function textTier({ all, names, gloss, corpusGloss }: WordKeys, text: string): n
   // "Unfaithfulness" is no faithfulness.
   return names.includes(text) || `${gloss}${corpusGloss}`.includes(` ${text}`) ? 5 : null;
 }
+
+const isWrittenSo = ({ lemma }: WordOption, typed: string) =>
+  dictionaryForm(typed, lemma) === lemma.normalize();
 
 const hasInLabel = ({ label }: WordOption, typed: string) =>
   label.toLowerCase().includes(typed.toLowerCase());

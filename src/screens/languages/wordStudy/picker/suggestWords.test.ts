@@ -33,6 +33,17 @@ describe.runIf(isBuilt)('with the words of both Testaments', () => {
     expect(rankWordOptions(tables[corpus].opts, typed)[0]?.num).toBe(number);
   });
 
+  test.each([
+    ['εἷς', 'greek-nt', 'G1520'],
+    ['πότε', 'greek-nt', 'G4219'],
+    ['ποτὲ', 'greek-nt', 'G4218'],
+    ['εις', 'greek-nt', 'G1519'],
+    ['דֶּבֶר', 'hebrew-ot', 'H1698'],
+    ['דבר', 'hebrew-ot', 'H1697'],
+  ] as const)('“%s” finds the word that is written so first', (typed, corpus, number) => {
+    expect(rankWordOptions(tables[corpus].opts, typed)[0]?.num).toBe(number);
+  });
+
   test('a verse gives its words in order, each once, whichever Testament is open', async () => {
     const [group, ...others] = await suggest('John 3:16', 'hebrew-ot');
     expect(others).toEqual([]);

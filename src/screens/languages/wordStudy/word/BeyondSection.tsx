@@ -60,14 +60,20 @@ function ClassicalSenses() {
   if (file === undefined) return <p>Loading Liddell-Scott-Jones…</p>;
 
   const entry = file?.entries[row.lemma];
-  if (!entry?.senses.length)
-    return <p>Liddell-Scott-Jones has no entry for this word in the app’s data.</p>;
+  if (!entry) return <p>Liddell-Scott-Jones has no entry for this word in the app’s data.</p>;
   const { headword, match, senses, total, url, printed } = entry;
   return (
     <div>
-      <h4>
-        Its senses in Greek writing, with the passages the lexicon cites <SourceTag id="lsj" />
-      </h4>
+      {senses.length > 0 ? (
+        <h4>
+          Its senses in Greek writing, with the passages the lexicon cites <SourceTag id="lsj" />
+        </h4>
+      ) : (
+        <p>
+          Liddell-Scott-Jones has an entry on this word, without separate senses in the app’s data.{' '}
+          <SourceTag id="lsj" />
+        </p>
+      )}
       {senses.map((sense) => (
         <Sense key={`${sense.n} ${sense.tr} ${sense.cites}`} sense={sense} />
       ))}
