@@ -264,6 +264,15 @@ whenBuilt('words have their pronunciation under the number that the texts write'
   expect(share(hebrewWords, isSpoken(hebrew))).toBe(1);
 });
 
+whenBuilt.each([
+  ['G5365', 'I Ti 6:10'],
+  ['G3074', 'Mt 7:15'],
+  ['G1992', '< ἐπιστέλλω'],
+  ['G0372', '(ἀναπαύω)'],
+])('the article on %s has “%s”, and no misprint', (number, text) => {
+  expect(readBuilt<GreekArticles>('/data/lexicon-greek.json')[number]?.article).toContain(text);
+});
+
 whenBuilt('a word that is selected in the Bible finds its headword', () => {
   const { greekWords, hebrewWords } = files();
   const [greek, hebrew, latin, french, german] = [

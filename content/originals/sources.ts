@@ -139,7 +139,7 @@ export const abbottSmith: Source = {
     by: 'G. Abbott-Smith',
     ...PUBLIC_DOMAIN,
     url: 'https://github.com/translatable-exegetical-tools/Abbott-Smith',
-    also: 'In the definitions the abbreviations are written out here, and notes on the literature are left out.',
+    also: 'In the definitions the abbreviations are written out here, and notes on the literature are left out. Plain misprints of the electronic text are mended.',
   },
   ...bibleditFiles('sources/abbott-smith', {
     'abbott-smith.tei_lemma.xml':

@@ -3,6 +3,7 @@ import { type AnyNode, type Element, isTag, isText } from 'domhandler';
 import { getElementsByTagName, textContent } from 'domutils';
 import { parseDocument } from 'htmlparser2';
 import type { Folder } from '../../step';
+import { readAbbottSmithFile } from './abbottSmithMisprints';
 import { namesOf } from './abbottSmithNames';
 import { writeOut } from './abbreviations';
 
@@ -47,7 +48,7 @@ const readable: Style = {
 };
 
 export function readAbbottSmith(source: Folder): AbbottSmithEntry[] {
-  const document = parseDocument(source.text('abbott-smith.tei_lemma.xml'), { xmlMode: true });
+  const document = parseDocument(readAbbottSmithFile(source), { xmlMode: true });
   return getElementsByTagName('entry', document).flatMap((entry) => {
     const { lemmas, numbers } = namesOf(entry);
     const [lemma] = lemmas;

@@ -1,4 +1,5 @@
 import { LEXICON_BOOKS, type LexiconBookName } from '@contract/lexicons';
+import { readAbbottSmithFile } from '../../lexicons/greek/abbottSmithMisprints';
 import type { StepContext } from '../../step';
 import { readAbbottSmith } from './abbottSmith';
 import { readDodson } from './dodson';
@@ -28,7 +29,7 @@ export function build({ sources, output }: StepContext<typeof lexicons>): void {
   }
 
   if (abbottSmith) {
-    const book = readAbbottSmith(abbottSmith.text('abbott-smith.tei_lemma.xml'));
+    const book = readAbbottSmith(readAbbottSmithFile(abbottSmith));
     write('abbott-smith', { row: rows.ABBOTT_SMITH, ...book });
   }
   if (lsj) write('lsj', ...readLsj(lsj));
