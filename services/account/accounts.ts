@@ -1,5 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto';
-import type { Database } from '../sqlite';
+import { dirname } from 'node:path';
+import { type Database, fileOf } from '../sqlite';
 import { isFull, keepReserve, releaseReserve, writeOnFullDisk } from './diskReserve';
 import { removePictures } from './pictures';
 
@@ -13,6 +14,7 @@ const STEP_CHARACTERS = 500_000;
 
 /** Tokens are kept as hashes only; addresses come in their normal form. */
 export function openAccounts(database: Database) {
+  const folder = dirname(fileOf(database));
   const sql = {
     add: database.prepare('insert or ignore into accounts (id, email) values (?, ?)'),
     drop: database.prepare('delete from accounts where id = ?'),
@@ -43,7 +45,7 @@ export function openAccounts(database: Database) {
 
   /** Emptying the log again and again, since what is deleted passes through it. */
   function removeInSteps({ id, email }: Account): void {
-    releaseReserve(database);
+    releaseReserve(folder);
     database.transaction(() => {
       sql.dropTokens.run(id);
       sql.dropCodes.run(email);
@@ -79,8 +81,8 @@ export function openAccounts(database: Database) {
         if (!isFull(error)) throw error;
         removeInSteps(account);
       }
-      database.pragma('wal_checkpoint(TRUNCATE)');
-      keepReserve(database);
+      writeOnFullDisk(database, () => void database.pragma('wal_checkpoint(TRUNCATE)'));
+      keepReserve(folder);
     },
   };
 }

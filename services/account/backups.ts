@@ -11,7 +11,7 @@ import {
 } from 'node:fs';
 import { join } from 'node:path';
 import { copySqlite, type Database, fileOf } from '../sqlite';
-import { closeToOthers, databaseIn, faultOf } from './database';
+import { databaseIn, faultOf, prepareFolder } from './database';
 import { copyPictures, dropOldCopies } from './pictures';
 
 const HOUR_MS = 3_600_000;
@@ -87,9 +87,9 @@ function copiesIn(folder: string): string[] {
 
 /** Which copy to go on from, or whether to begin anew, is for the administrator to say. */
 export function checkDatabase(folder: string, copies: string): void {
+  prepareFolder(folder);
   const path = databaseIn(folder);
   const [newest] = copiesIn(copies);
-  closeToOthers(folder);
   const isMissing = !existsSync(path);
   // The first start, on a full disk, may have left an empty file.
   if (!newest && (isMissing || statSync(path).size === 0)) return;

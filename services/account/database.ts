@@ -1,9 +1,12 @@
 import {
+  accessSync,
   chmodSync,
   closeSync,
+  constants,
   existsSync,
   mkdirSync,
   openSync,
+  readdirSync,
   renameSync,
   statSync,
 } from 'node:fs';
@@ -107,8 +110,7 @@ export function openDatabase(folder: string, { mustExist = false } = {}): Databa
   if (mustExist && !existsSync(path)) {
     throw new Error(`There is no ${path}, or this user may not read it`);
   }
-  makeFolder(folder);
-  closeToOthers(folder);
+  prepareFolder(folder);
   // To close one that this process has open would drop SQLite's locks on it, and the next program that looks
   // into it would clear the log away.
   if (!existsSync(path)) closeSync(openSync(path, 'a', 0o600));
@@ -126,15 +128,30 @@ export function openDatabase(folder: string, { mustExist = false } = {}): Databa
   if (!column.get('entries', 'moved_to')) database.exec(ADD_NEW_NAMES);
   if (column.get('accounts', 'web_restricted'))
     database.transaction(() => database.exec(MOVE_MARKS))();
-  keepReserve(database);
   return database;
+}
+
+/** Before its database is opened, be it only to look whether it is sound. */
+export function prepareFolder(folder: string): void {
+  try {
+    makeFolder(folder);
+    readdirSync(folder);
+    accessSync(folder, constants.W_OK);
+  } catch (error) {
+    const { code } = error as NodeJS.ErrnoException;
+    throw new Error(
+      `The service can't keep its data in ${folder} (${code}). Its user must be able to write there, or QM_SERVICE_DATA name another folder.`,
+    );
+  }
+  closeToOthers(folder);
+  keepReserve(folder);
 }
 
 /**
  * An older version had left its files open to the machine's other users. Only their owner can close
  * them, and a copy that was put back may belong to the administrator.
  */
-export function closeToOthers(folder: string): void {
+function closeToOthers(folder: string): void {
   for (const file of filesOf(databaseIn(folder))) {
     try {
       chmodSync(file, 0o600);
@@ -158,7 +175,9 @@ export function makeFolder(path: string): void {
 /** Moves a damaged database out of the way, and gives its new path; null for a sound one or none. */
 export function setAsideIfDamaged(folder: string): string | null {
   const path = databaseIn(folder);
-  if (!existsSync(path) || !faultOf(path)) return null;
+  if (!existsSync(path)) return null;
+  prepareFolder(folder);
+  if (!faultOf(path)) return null;
   const aside = `${path}.damaged-${Date.now()}`;
   for (const file of filesOf(path)) renameSync(file, file.replace(path, aside));
   return aside;

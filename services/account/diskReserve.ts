@@ -3,44 +3,52 @@
  * beside the database holds some, which is given up when the disk is full.
  */
 import { randomBytes } from 'node:crypto';
-import { existsSync, rmSync, writeFileSync } from 'node:fs';
+import { appendFileSync, rmSync, statfsSync, statSync, truncateSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { type Database, fileOf, SQLITE, sqliteCode } from '../sqlite';
 
 const RESERVE_BYTES = 8_000_000;
+/** SQLite makes files of its own to open a database. */
+const BYTES_TO_OPEN = 250_000;
 
 export function isFull(error: unknown): boolean {
   return sqliteCode(error) === SQLITE.FULL || (error as { code?: string }).code === 'ENOSPC';
 }
 
-export function keepReserve(database: Database): void {
-  const file = reserveOf(database);
-  if (existsSync(file)) return;
+/** Leaves the room that the database needs to be opened, and takes no more than there is beside that. */
+export function keepReserve(folder: string): void {
+  const file = reserveIn(folder);
+  const held = statSync(file, { throwIfNoEntry: false })?.size ?? 0;
+  const { bavail, bsize } = statfsSync(folder);
+  const spare = Math.max(0, held + bavail * bsize - BYTES_TO_OPEN);
+  const size = Math.min(RESERVE_BYTES, spare);
   try {
     // A disk that compresses its files would keep no room for zeros.
-    writeFileSync(file, randomBytes(RESERVE_BYTES), { mode: 0o600 });
+    if (size > held) appendFileSync(file, randomBytes(size - held), { mode: 0o600 });
+    if (size < held) truncateSync(file, size);
   } catch {
-    // Ignored: a full disk gets its reserve once there is room again.
-    releaseReserve(database);
+    // Ignored: somebody else has filled the disk meanwhile, or owns the file.
+    releaseReserve(folder);
   }
 }
 
-export function releaseReserve(database: Database): void {
-  rmSync(reserveOf(database), { force: true });
+export function releaseReserve(folder: string): void {
+  rmSync(reserveIn(folder), { force: true });
 }
 
 /** For what shuts somebody out, and must not wait for room on the disk. */
 export function writeOnFullDisk(database: Database, write: () => void): void {
+  const folder = dirname(fileOf(database));
   try {
     write();
   } catch (error) {
     if (!isFull(error)) throw error;
-    releaseReserve(database);
+    releaseReserve(folder);
     write();
-    keepReserve(database);
+    keepReserve(folder);
   }
 }
 
-function reserveOf(database: Database): string {
-  return join(dirname(fileOf(database)), 'disk-reserve');
+function reserveIn(folder: string): string {
+  return join(folder, 'disk-reserve');
 }

@@ -1,4 +1,3 @@
-import { accessSync, constants, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { readModelSettings } from '../assistant/modelSettings';
@@ -6,7 +5,7 @@ import { backEndsInThread } from '../backEnds/thread';
 import { sqliteCode } from '../sqlite';
 import { administrate } from './administration';
 import { checkDatabase } from './backups';
-import { databaseIn, makeFolder, openDatabase } from './database';
+import { databaseIn, openDatabase } from './database';
 import { mailMessenger } from './mail';
 import { checkMembers } from './members';
 import { startAccountService } from './service';
@@ -24,7 +23,6 @@ const byHand: Messenger = {
 };
 
 async function start(): Promise<void> {
-  checkFolder();
   checkDatabase(folder, copies);
   const lists = readLists(environment);
   const messenger = mailMessenger(environment) ?? byHand;
@@ -74,19 +72,6 @@ async function start(): Promise<void> {
     console.error(`QM_SMTP_URL: no sign-in code can be sent now. ${error.message}`);
   });
   if (!messenger.usesMail) console.log('QM_SMTP_URL is not set: sign-in codes will be shown here.');
-}
-
-function checkFolder(): void {
-  try {
-    makeFolder(folder);
-    readdirSync(folder);
-    accessSync(folder, constants.W_OK);
-  } catch (error) {
-    const { code } = error as NodeJS.ErrnoException;
-    throw new Error(
-      `The service can't keep its data in ${folder} (${code}). Name a folder in QM_SERVICE_DATA in which its user may write.`,
-    );
-  }
 }
 
 const words = process.argv.slice(2);

@@ -181,7 +181,6 @@ async function readBody(request: IncomingMessage, limit: number): Promise<Fields
 
 function refuse(response: ServerResponse, error: Error): void {
   if (response.destroyed) return;
-  if (!(error instanceof Refused)) console.error('[account-service]', error);
   const { status, message, extra } = error instanceof Refused ? error : refusalOf(error);
   // The search's own replies name a failure by `success` and `error`.
   const failure = { ...extra, ok: false, detail: message } satisfies Refusal;
@@ -189,7 +188,13 @@ function refuse(response: ServerResponse, error: Error): void {
 }
 
 function refusalOf(error: Error): Refused {
-  if (isFull(error)) return new Refused(507, 'The disk of the account service is full.');
+  if (isFull(error)) {
+    console.error(
+      '[account-service] The disk is full. Make room on it: until then, what members write stays on their devices.',
+    );
+    return new Refused(507, 'The disk of the account service is full.');
+  }
+  console.error('[account-service]', error);
   return new Refused(500, 'The account service has failed.');
 }
 
