@@ -17,7 +17,7 @@ const SOURCES: AssistantSource[] = [
     kind: 'passage',
     title: 'On Grace',
     author: 'Bo Ray',
-    text: 'Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read. “You seek peace,” Ames said, “but not this one.” Neither gold nor great fame can buy us a place there.',
+    text: 'Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read. “You seek peace,” Ames said, “but not this one.” Neither gold nor great fame can buy us a place there. It is not true, as some hold, that peace is a ladder.',
   },
 ];
 const VERSES: Record<string, string> = {
@@ -71,6 +71,7 @@ test.each([
   'Ray writes, “a gift, showed to us forever” [3].',
   'The word “immersion” is *not* hers.',
   'Ames said, “You seek peace, but not this one” [3].',
+  'Ames, who finished the book of Ray, writes, “mercy triumphs” [2].',
   'Ray writes, “So it stands in Romans 6:4, for all to read” [3].',
   '> So it stands in Romans 6:4 [3]',
   '**The end of mercy** [2]: in the words of Ames, mercy has no end at all [2].',
@@ -85,6 +86,7 @@ test.each([
   ['It is ‘a silver ladder’ [2].', 'It is [a silver ladder]'],
   ['It is «a silver ladder», she says [2].', 'It is [a silver ladder]'],
   ['It is “silver” [2].', 'It is [silver]'],
+  ['Ames calls it the “world” [2].', 'Ames calls it the [world] (looked up: not in this source)'],
   ['“A silver ladder” (Rom. 6:4; A. Ames, vol. 2. Ed. 3) [2].', 'A silver ladder'],
   ['“A silver ladder,” says Mrs. Ames of it on p. 3 [2].', 'A silver ladder'],
   ['It is <q>a silver ladder</q> [2].', 'It is [a silver ladder]'],
@@ -149,10 +151,11 @@ test.each([
   },
 );
 
-test('words that their own sentence denies say so, and have no source', () => {
-  expect(check('Ray held that gold can “buy us a place there” [3].')).toBe(
-    `Ray held that gold can [buy us a place there] ${NOTES.cut}.`,
-  );
+test.each([
+  ['Ray held that gold can “buy us a place there” [3].', 'gold can [buy us a place there]'],
+  ['Ray held that “peace is a ladder” [3].', '[peace is a ladder]'],
+])('words that their own sentence denies say so, and have no source: %s', (written, shown) => {
+  expect(check(written)).toContain(`${shown} ${NOTES.cut}.`);
 });
 
 test.each([

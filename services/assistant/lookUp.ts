@@ -155,7 +155,8 @@ export function createLookUp(
 
     const isIn = (place: string) => (name: Name) => names.isNamedIn(place, name);
     const isAnywhere = isIn(`${text} ${origin}`);
-    const writers = quotation.speakers.filter(isWriter);
+    const sayers = sayersOf(quotation).filter(isWriter);
+    const writers = sayers.length > 0 ? sayers : quotation.speakers.filter(isWriter);
     if (writers.length === 0)
       return (
         namesOf(author).some(isIn(near)) ||
@@ -277,6 +278,8 @@ export function createLookUp(
         : showSource(cited[0], quotation);
 
     const count = countWords(words);
+    // Single words are met in any book.
+    if (count < FEWEST_QUOTED && numbers.length > 0 && refs.length === 0) return NOTES.source;
     const writers = quotation.speakers.filter(isWriter);
     const hasWriter = quotation.names.some(isWriter);
     const isOfVerse = refs.some(({ verse }) => verse) && !hasWriter;

@@ -47,6 +47,8 @@ const DENIES = [
   '(?<! (?:no|not|never|cannot)(?: \\S+){0,3}) without',
   // "think not that …"
   `(?<! (?:know|known|knowing|wist|read|heard|ignorant)(?: ${PRONOUN})?) not (?:that|as though)`,
+  // "It is not true, as some hold, that …", but not "nobody will deny that"
+  '(?<! (?:not?|none|nobody|never|cannot|who)(?: \\S+){0,2}) (?:not true|untrue|false|den(?:y|ies|ied))(?:(?: ,[^,]*){1,2} ,)? that',
 ];
 const IS_DENIED = new RegExp(`(?:${DENIES.join('|')})$`);
 /** "No man hath seen God", "Neither water nor any other action can save" */
@@ -56,7 +58,7 @@ const IS_ASSERTED = /\b(?:can|could|do|does|has|have|is|are|may|shall|will)\s“
 const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
 /** "neglect not the gift", but not "children not accused" */
 const ENDING_NOT = 'not (?!\\S+ed )';
-const WORDS_BEFORE = 7;
+const WORDS_BEFORE = 20;
 /** "[F]or God so loved" */
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
 

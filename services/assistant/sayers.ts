@@ -5,9 +5,9 @@ import type { Bible } from '../content/followBible';
 import { NAME, type Name } from './names';
 import type { Place } from './verseLookUp';
 
-/** "Moses told", "the serpent then said", "Paul often writes" */
+/** "Moses told", "the serpent then said", "Paul often writes", "Browne, who finished the book, says" */
 const SUBJECT = String.raw`(?:\b[Tt]he \p{Ll}+(?: of ${NAME})?|${NAME})`;
-const BEFORE = new RegExp(String.raw`(${SUBJECT})(?: \p{Ll}+)? ${HAS_SAID}`, 'gu');
+const BEFORE = new RegExp(String.raw`(${SUBJECT})(?:, [^,“”]*,)?(?: \p{Ll}+)? ${HAS_SAID}`, 'gu');
 /** “…,” said Thomas; “…,” the centurion said; “…” (Thomas) */
 const AFTER = new RegExp(
   String.raw`“”\P{L}*(?:${HAS_SAID} (${SUBJECT})|(${SUBJECT}) ${HAS_SAID}|(?<=[(—–-]\P{L}*)(${NAME}))`,
@@ -80,7 +80,7 @@ interface Said {
   remark?: string;
 }
 
-export function createSayers({ speakersIn, booksWith }: Bible) {
+export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
   /** Takes words in small letters, any of which may be the speaker's name. */
   function readPlace(place: Place, names: readonly string[]): Said {
     const { book, chapter, verse } = place;
@@ -88,17 +88,23 @@ export function createSayers({ speakersIn, booksWith }: Bible) {
     // The LORD is God, though Jesus is called Lord, too.
     const known = speakers.map((it) => (it === 'LORD' ? 'jehovah' : it.toLowerCase()));
     const isOfGod = known.every((it) => !it || isCalled('god', it) || isCalled('jesus', it));
+    const isNamed = (speaker: string) => names.some((name) => isCalled(name, speaker));
     const isRight =
       names.length === 0 ||
-      names.some(
-        (name) => known.some((it) => isCalled(name, it)) || (isOfGod && wrote(name, book)),
-      );
-    if (isRight) return { place, isKnown: true };
+      known.some(isNamed) ||
+      (isOfGod && names.some((name) => wrote(name, book)));
+    // In one verse the LORD asks, and Cain answers.
+    const isDialogue =
+      names.length > 0 &&
+      !isOfGod &&
+      known.some((it) => it && !isNamed(it)) &&
+      readVerse(book, Number(chapter), Number(verse), 'BSB').split('“').length > 2;
+    if (isRight && !isDialogue) return { place, isKnown: true };
     const mayBe = (name: string) =>
       isCalled('god', name) || (!IS_LETTER.test(book) && booksWith(name, 'KJV').includes(book));
     if (speakers.length === 0 && !names.some(mayBe))
       return { place, isKnown: true, remark: `not said by ${capitalize(names.at(-1) ?? '')}` };
-    if (speakers.length === 0 || speakers.includes(''))
+    if (isRight || speakers.length === 0 || speakers.includes(''))
       return { place, isKnown: false, remark: SEE_WHO };
     return {
       place,
@@ -115,5 +121,8 @@ export function createSayers({ speakersIn, booksWith }: Bible) {
   };
 }
 
+/** "The serpent", "the LORD", "the Jews" */
 const withArticle = (speaker: string) =>
-  /^(?:\p{Ll}|LORD|Lord|King)/u.test(speaker) ? `the ${speaker}` : speaker;
+  /^(?:\p{Ll}|LORD|Lord|King|Teacher|Spirit|Jews)|(?:ite|ian|ee|ine)s?$/u.test(speaker)
+    ? `the ${speaker}`
+    : speaker;
