@@ -4,7 +4,7 @@ import { OutcomeBlock } from '@/shared/debates/marks/OutcomeBlock';
 import { debateTags } from '@/shared/debates/verifier';
 import cards from '../cards.module.css';
 import { outcomeClass, outcomeCount, tagsOnVerse, tagsUnder } from '../corpus';
-import { TagWords } from '../TagWords';
+import { TagNote, TagWords } from '../TagWords';
 import { counterMoveTone, TONE_COLORS, toneStyle } from '../tones';
 import { DetailSection, SourceDebateLink, VerbatimQuote, VerseChips } from './blocks';
 import { type DetailProps, useDetail } from './detailContext';
@@ -38,7 +38,7 @@ export function CounterMoveView({ tag }: DetailProps) {
         <div className={styles.large}>
           {isNameWithheld ? <TagWords tag={tag} max={LONGEST_TITLE} /> : tag.counterMoveName}
         </div>
-        {tag.notes && <p>{tag.notes}</p>}
+        <TagNote tag={tag} />
         <OutcomeBlock
           tags={family.filter((other) => outcomeClass(other) === outcome)}
           verseRef={detailVerseRef}

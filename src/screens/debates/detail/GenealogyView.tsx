@@ -2,13 +2,11 @@ import type { DebateTag } from '@contract/debates';
 import { debateTags } from '@/shared/debates/verifier';
 import cards from '../cards.module.css';
 import { byFormulation, tagsUnder } from '../corpus';
-import { TagWords } from '../TagWords';
+import { TagNote, TagQuotation } from '../TagWords';
 import { toneStyle } from '../tones';
 import { DetailSection, VerbatimQuote } from './blocks';
 import type { DetailProps } from './detailContext';
 import styles from './PassageDetail.module.css';
-
-const LONGEST_STATEMENT = 180;
 
 /** A statement of a proposition, between those before and after it. */
 export function GenealogyView({ tag }: DetailProps) {
@@ -26,9 +24,7 @@ export function GenealogyView({ tag }: DetailProps) {
             {tag.genealogyMove || 'formulation'}
           </span>
         </div>
-        <p>
-          <TagWords tag={tag} summary={tag.notes} />
-        </p>
+        <TagNote tag={tag} />
         {tag.sourceCitation && <i>Source: {tag.sourceCitation}</i>}
       </div>
       <div className={styles.halves}>
@@ -58,12 +54,12 @@ function Steps({ tags, none }: { tags: readonly DebateTag[]; none: string }) {
 }
 
 function GenealogyStep({ tag }: DetailProps) {
-  const { formulationDate, formulator, speaker, notes } = tag;
+  const { formulationDate, formulator, speaker } = tag;
   return (
     <div className={styles.step} style={toneStyle('purple')}>
       <b>{[formulationDate || '—', formulator || speaker].filter(Boolean).join(' · ')}</b>
       <div>
-        <TagWords tag={tag} summary={notes} max={LONGEST_STATEMENT} />
+        <TagQuotation tag={tag} />
       </div>
     </div>
   );

@@ -15,7 +15,8 @@ const step = (id: string, formulationDate?: string) =>
     propositionId: 'p_creed',
     formulationDate,
     formulator: id,
-    notes: 'n'.repeat(181),
+    verbatimText: asPrinted(`${id} held it.`),
+    notes: `Of ${id}.`,
   });
 const exam = (id: string, role: 'question' | 'answer', notes?: string) =>
   exampleTag(id, {
@@ -101,7 +102,7 @@ test('a genealogy stands in the order of its dates', async () => {
   ];
   expect(order.filter((part) => text.includes(part))).toEqual(order);
   expect(order.toSorted((a, b) => text.indexOf(a) - text.indexOf(b))).toEqual(order);
-  expect(text).toContain(`not a quotation: ${'n'.repeat(179)}…`);
+  expect(text).toContain('· Philo Anna Gray“Philo held it.”Note: Of Philo.');
 });
 
 test.each([

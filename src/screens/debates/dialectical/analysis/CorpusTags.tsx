@@ -3,9 +3,8 @@ import { groupBy } from '@core/groupBy';
 import { plural } from '@core/text/plural';
 import { categoryName } from '@/shared/debates/categories';
 import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
-import { displaySpeaker } from '@/shared/debates/speakerNames';
 import cards from '../../cards.module.css';
-import { TagWords } from '../../TagWords';
+import { TagQuotation } from '../../TagWords';
 import { categoryTone } from '../../tones';
 import styles from './Analysis.module.css';
 import { useAnalysis } from './analysisContext';
@@ -37,11 +36,7 @@ export function CorpusTags({ tags: all }: { tags: readonly DebateTag[] }) {
             onOpen={() => openPassageDetail('corpus-tag', tag.id, verseRef)}
             testId="corpus-tag"
           >
-            {tag.speaker && <b> {displaySpeaker(tag)}</b>}
-            <div>
-              <TagWords tag={tag} />
-            </div>
-            {tag.notes && <div className={cards.muted}>Note: {tag.notes}</div>}
+            <TagQuotation tag={tag} />
             <VerifierNote tag={tag} />
           </Card>
         ))}

@@ -2,7 +2,7 @@ import type { DebateTag } from '@contract/debates';
 import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
 import cards from '../../cards.module.css';
 import { byFormulation } from '../../corpus';
-import { TagWords } from '../../TagWords';
+import { TagQuotation } from '../../TagWords';
 import { toneStyle } from '../../tones';
 import styles from './Analysis.module.css';
 import { useAnalysis } from './analysisContext';
@@ -35,7 +35,7 @@ export function Genealogy({ tags }: { tags: readonly DebateTag[] }) {
                   className={styles.open}
                   onClick={() => links.openPassageDetail('proposition-genealogy', tag.id)}
                 >
-                  <TagWords tag={tag} summary={tag.notes} />
+                  <TagQuotation tag={tag} />
                 </button>
                 <VerifierNote tag={tag} />
               </div>

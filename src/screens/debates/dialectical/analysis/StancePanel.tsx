@@ -1,5 +1,6 @@
 import type { DebateTag } from '@contract/debates';
 import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
+import { TagNote } from '../../TagWords';
 import { toneStyle } from '../../tones';
 import styles from './Analysis.module.css';
 import { useAnalysis } from './analysisContext';
@@ -24,7 +25,7 @@ export function StancePanel({ stances }: { stances: readonly DebateTag[] }) {
           </button>
         ))}
       </div>
-      {active?.notes && <p>{active.notes}</p>}
+      {active && <TagNote tag={active} />}
       <VerifierNote tag={active} />
     </section>
   );

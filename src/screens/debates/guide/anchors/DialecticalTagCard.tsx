@@ -12,6 +12,7 @@ import { isOutcomeReviewed } from '@/shared/debates/outcomes';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { debateTags } from '@/shared/debates/verifier';
 import { dialecticalFilterCount } from '../../dialectical/sidebar/filteredTags';
+import { TagNote } from '../../TagWords';
 import { outcomeLabel } from '../../tones';
 import styles from './DialecticalTagCard.module.css';
 import type { OnDialecticalAction } from './dispatchAction';
@@ -123,11 +124,7 @@ function TagDetails({ tag, act }: { tag: DebateTag; act: Act }) {
           <b>Stance:</b> {tag.stance}
         </p>
       )}
-      {tag.notes && (
-        <p className={styles.notes}>
-          <i>{tag.notes}</i>
-        </p>
-      )}
+      <TagNote tag={tag} />
       <VerifierNote tag={tag} />
       <VerseChips refs={tag.verseRefs ?? []} act={act} />
       <OtherTags tag={tag} proposition={proposition} act={act} />
