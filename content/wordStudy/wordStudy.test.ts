@@ -337,6 +337,17 @@ test.runIf(hasContent(`${STUDY}papyri/`))('uses in the papyri add up by text and
   expect(lines.filter((line) => /&\w+;/.test(line))).toEqual([]);
 });
 
+test.runIf(hasContent(`${STUDY}writers/`)).each([
+  ['εις, “into”', 'G1520', 'stands opposed to εις', false],
+  ['עולם, “the world”', 'H5867', 'עולם הבא', false],
+  ['עולם, “the world”', 'H5769', 'עולם הבא', true],
+  ['που, “where”', 'G4226', 'translated που, where', true],
+])('what is said of %s: is it under %s?', (_word, key, words, isThere) => {
+  const path = `${STUDY}writers/${key}.json`;
+  const text = hasContent(path) ? JSON.stringify(readBuilt<WritersFile>(path)) : '';
+  expect(text.includes(words)).toBe(isThere);
+});
+
 test.runIf(hasContent(`${STUDY}writers/`, `${STUDY}commentators.json`))(
   'quotations stand in their paragraphs, and remarks at verses with the word',
   () => {

@@ -1,5 +1,6 @@
 import type { MorphFormsTable } from '@contract/morphology';
 import { plainLemma } from '@core/books/lexiconText';
+import { translitKey } from '@core/morphology/words/transliterations';
 import { Tally } from '../../originals/tally';
 import type { Corpus } from '../corpus';
 import { stemsIn } from './meanings';
@@ -21,6 +22,10 @@ const LATIN_WORDS = /(?<![\p{L}’‘`'-])[‘`]?[a-z][a-zT]*(?:[’`][a-zT]+)*[
 const BESIDE = 80;
 /** Shorter ones are too often words of another language. */
 const LEAST_LETTERS = 4;
+/** Of the uses of some letters: a word that has fewer is not what a book means by them. */
+const LEAST_SHARE = 1 / 20;
+/** One that has more is meant even if nothing beside it says so. */
+const SURE_SHARE = 2 / 3;
 const WORDS = /[\p{sc=Greek}\p{M}]{3,}|[\u0591-\u05ea]{2,}/gu;
 
 interface NamedCorpus {
@@ -30,41 +35,62 @@ interface NamedCorpus {
   inLatin: Map<string, string>;
 }
 
-/**
- * Finds the words of both Testaments in a text, by their forms. Books often print them without
- * accents or vowels: a form that several words share then means the most frequent of them.
- */
+/** Finds the words of both Testaments in a text, by their forms. */
 export function createWordFinder(
   corpora: NamedCorpus[],
   meanings: ReadonlyMap<string, ReadonlySet<string>>,
   englishWords: ReadonlySet<string>,
 ) {
   const [exact, plain, latin] = [new Tally(), new Tally(), new Tally()];
+  const content = new Set<string>();
+  const transliterationOf = (key: string) =>
+    corpora.map(({ inLatin }) => inLatin.get(key.replace(/_.*/, ''))).find(Boolean) ?? '';
   for (const { corpus, forms, inLatin } of corpora) {
     const keyOf = createWritersKey(corpus);
     for (const [word, [lemma]] of corpus.table.words.entries()) {
-      const key = corpus.isContent(word) && keyOf(word);
+      const key = keyOf(word);
       if (!key) continue;
       for (const form of [forms.forms[forms.w[word] ?? -1], corpus.table.lemmas[lemma]]) {
         exact.add(exactForm(form), key);
         plain.add(plainForm(form), key);
       }
+      if (!corpus.isContent(word)) continue;
+      content.add(key);
       const form = latinForm(inLatin.get(corpus.numberOf(word)));
       latin.add(form, key);
       const signs = signsOf(corpus.table.lemmas[lemma]);
       if (signs) for (const known of [signs, unsure(signs)]) latin.add(form + known, key);
     }
   }
-  const usual = (tally: Tally) => new Map(tally.keys().map((form) => [form, tally.usual(form)]));
-  const [byForm, byLetters] = [usual(exact), usual(plain)];
+
+  /**
+   * Accents and vowels tell words of the same letters apart. Where a book has none, it means the word
+   * that it also gives in Latin letters, then the one that fits what is said beside it, and else the
+   * usual one.
+   */
+  function keyOfWritten(word: string, before: string, after: string): string | undefined {
+    const [form, letters] = [exactForm(word), plainForm(word)];
+    if (form !== letters && exact.total(form) > 0) return exact.usual(form);
+    const total = plain.total(letters);
+    const found = plain.ranked(letters).filter(([, count]) => count >= total * LEAST_SHARE);
+    const keys = found.map(([key]) => key);
+    if (keys.length < 2) return keys[0];
+    const spelt = [/(\p{L}+)[ ,(]*$/u.exec(before), /^[ ,(]*(\p{L}+)/u.exec(after)]
+      .map((found) => translitKey(found?.[1] ?? ''))
+      .filter(Boolean);
+    const named = keys.find((key) => spelt.includes(translitKey(transliterationOf(key))));
+    const isUsual = (found[0]?.[1] ?? 0) >= total * SURE_SHARE;
+    return named ?? chooseMeant(keys, `${before} ${after}`) ?? (isUsual ? keys[0] : undefined);
+  }
 
   function inItsLetters(text: string): NamedWord[] {
     return [...text.matchAll(RUNS)].flatMap(({ 0: run, index }) => {
       const words = [...run.matchAll(WORDS)];
       return words.flatMap((word): NamedWord[] => {
-        const key = byForm.get(exactForm(word[0])) ?? byLetters.get(plainForm(word[0]));
         const start = index + word.index;
-        return key ? [{ key, start, end: start + word[0].length, run: words.length }] : [];
+        const end = start + word[0].length;
+        const key = keyOfWritten(word[0], ...besideOf(text, start, end));
+        return key && content.has(key) ? [{ key, start, end, run: words.length }] : [];
       });
     });
   }
@@ -96,14 +122,19 @@ export function createWordFinder(
       const alike = latin.total(form + signs) > 0 ? signs : unsure(signs);
       const keys = latin.ranked(form + alike).map(([key]) => key);
       const end = index + word.length;
-      const before = text.slice(Math.max(0, index - BESIDE), index).replace(/^.*;/s, '');
-      const after = text.slice(end, end + BESIDE).replace(/;.*/s, '');
-      const key = chooseMeant(keys, `${heading} ${before} ${after}`);
+      const beside = [heading, ...besideOf(text, index, end)].join(' ');
+      const key = chooseMeant(keys, beside);
       return key ? [{ key, start: index, end, run: 1 }] : [];
     });
   }
 
   return { inItsLetters, inLatinLetters };
+}
+
+function besideOf(text: string, start: number, end: number): [before: string, after: string] {
+  const before = text.slice(Math.max(0, start - BESIDE), start).replace(/^.*;/s, '');
+  const after = text.slice(end, end + BESIDE).replace(/;.*/s, '');
+  return [before, after];
 }
 
 /** "chesedh" and "hesed", "dikaiosune" and "dikaiosyne": schemes differ in few letters. */
