@@ -11,9 +11,19 @@ import { TOO_LARGE } from './syncStatus';
 /** By path, the name of the file that the account holds, or why it holds none. */
 export const accountPictures = storedValue('qm_study_pictures', { fallback: {} });
 
-/** By path, the file that was last the same here and at the account, and its time on this disk. */
-export const settledPictures = storedValue('qm_notes_pictures', { fallback: {} });
-export type Settled = Record<string, { name: string; modified: number }>;
+export interface SettledPicture {
+  name: string;
+  /** Its time on this disk. */
+  modified: number;
+  /** It was sent, but another device's picture may still come first in the account's record. */
+  isWaiting?: true;
+}
+
+/** By path, the file that was last the same here and at the account. */
+export const settledPictures = storedValue('qm_notes_pictures', {
+  fallback: {},
+  normalize: (stored) => stored as Record<string, SettledPicture>,
+});
 
 export const LARGEST_PICTURE = `${LARGEST_PICTURE_BYTES / 1_000_000} MB`;
 

@@ -95,3 +95,17 @@ test('who signs in again, to an account that begins anew, has the pictures sent 
   await syncPictures(false);
   expect(sent).toEqual([name]);
 });
+
+test('a picture whose name another device has taken first is not written over', async () => {
+  const [mine, theirs] = ['mine.png', `${'0'.repeat(64)}-8`];
+  files.clear();
+  files.set(mine, { path: mine, size: PNG.length, modified: 3 });
+  requests.mockImplementation(async () => ({ ok: true, missing: [], room: 1e9, data: null }));
+  await syncPictures(true);
+  expect(accountPictures.get()[mine]).toBeTruthy();
+  // Both have sent theirs, and the record of the other one came to the account first.
+  accountPictures.update((now) => ({ ...now, [mine]: theirs }));
+  requests.mockClear();
+  await syncPictures(true);
+  expect(requests.mock.calls.map(([, request]) => request)).not.toContain('POST /pictures/read');
+});

@@ -9,12 +9,13 @@ import { ownValue } from '@core/ownValue';
 import { logFailure } from '@/utils/errorReports';
 import { isAccountLocal } from '../account/localAccount';
 import { toDataAddress } from '../backup/scans';
+import { kvStore } from '../kvStore';
 import { type PictureFile, readPicture } from '../notes/notePictures';
 import { noteStorage } from '../notes/notesStore';
 import {
   accountPictures,
   picturesExchanged,
-  type Settled,
+  type SettledPicture,
   settledPictures,
 } from './accountPictures';
 import { isRefusedForSize } from './exchange';
@@ -32,6 +33,8 @@ const READS_AT_ONCE = 8;
 
 const OLDER_SERVICE = 'Your account service is of an earlier version, and takes no pictures.';
 
+type Settled = Readonly<Record<string, SettledPicture>>;
+
 /** All that one exchange goes by. */
 interface Pictures {
   /** What lies on this disk, by path. */
@@ -39,7 +42,7 @@ interface Pictures {
   /** By path, the names of the files here that notes show. */
   mine: Map<string, string>;
   account: Readonly<Record<string, string>>;
-  settled: Readonly<Settled>;
+  settled: Settled;
 }
 
 let running: Promise<void> | undefined;
@@ -94,7 +97,7 @@ async function exchange(): Promise<void> {
   const files = await listSyncedFiles();
   const account = accountPictures.get();
   if (files.size === 0 && Object.keys(account).length === 0) return;
-  const settled = settledPictures.get() as Settled;
+  const settled = settledPictures.get();
   const shown = await findShownPictures(inOrder([...files.keys()], Object.keys(account), settled));
 
   const mine = await nameFiles(
@@ -106,7 +109,8 @@ async function exchange(): Promise<void> {
     const name = mine.get(path);
     // What is no picture stays where it is.
     if (files.has(path) && !name) continue;
-    const versions = { mine: name, theirs: ownValue(account, path), base: settled[path]?.name };
+    const { name: base, isWaiting } = settled[path] ?? {};
+    const versions = { mine: name, theirs: ownValue(account, path), base, isWaiting };
     due[chooseForPicture(versions)].push(path);
   }
   const pictures = { files, mine, account, settled };
@@ -160,9 +164,10 @@ async function fileNameOf(bytes: Uint8Array<ArrayBuffer>): Promise<string> {
 async function sendAll(pictures: Pictures, due: Record<PictureAction, string[]>): Promise<void> {
   const { mine, settled } = pictures;
   // The account's record names them, but a new account has only been given that record.
-  const isUnsure = due.keep.some(
-    (path) => mine.has(path) && mine.get(path) !== settled[path]?.name,
-  );
+  const isUnsure = due.keep.some((path) => {
+    const { name, isWaiting } = settled[path] ?? {};
+    return mine.has(path) && (isWaiting || name !== mine.get(path));
+  });
   if (due.send.length === 0 && !isUnsure && Date.now() < nextCheck) return;
   const held = [...due.keep, ...due.fetch].map((path) => ownValue(pictures.account, path));
   const names = [...held, ...due.send.map((path) => mine.get(path))];
@@ -223,9 +228,10 @@ function recordSent(pictures: Pictures, sent: Map<string, string>): void {
 }
 
 function settle({ files, mine }: Pictures, held: Map<string, string>): void {
+  const isWaiting = kvStore.pendingSyncKeys().includes(accountPictures.key) || undefined;
   const settled = [...held].flatMap(([path, name]) => {
     const { modified = 0 } = files.get(path) ?? {};
-    return name === mine.get(path) ? [[path, { name, modified }]] : [];
+    return name === mine.get(path) ? [[path, { name, modified, isWaiting }]] : [];
   });
   settledPictures.update((now) => ({ ...now, ...Object.fromEntries(settled) }));
 }
