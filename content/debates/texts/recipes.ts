@@ -757,7 +757,7 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
     book: 'smith-evans',
     form: 'letters',
     tabs: [
-      { line: 69, kind: 'front', title: 'Introduction' },
+      { line: 69, kind: 'front', writer: 'Joseph F. Smith, Jr.', title: 'Introduction' },
       {
         line: 236,
         writer: 'Richard C. Evans',

@@ -154,6 +154,10 @@ const SPOKEN_BY: Record<string, Reading[]> = {
     [3, 590, 590, null],
   ],
   'smith-evans': [
+    [0, 7, 7, 'Joseph F. Smith, Jr.'],
+    [0, 9, 10, 'Joseph F. Smith, Jr.'],
+    [0, 12, 12, 'Joseph F. Smith, Jr.'],
+    [0, 15, 16, 'Joseph F. Smith, Jr.'],
     [1, 2, 3, 'The Toronto Daily Star'],
     [1, 6, 6, 'The Toronto Daily Star'],
     [1, 8, 8, 'The Toronto Daily Star'],
