@@ -31,6 +31,13 @@ test('as many sentences stand around them as there is room for', () => {
   expect(sentencesAround(asPrinted(''), 0)).toBe('');
 });
 
+test('the sign of a footnote belongs to its sentence, and behind a quotation to the whole of it', () => {
+  const text = asPrinted('He said, "It is so. Go."* "Stay here."(iv) But I deny it.');
+  const around = (words: string) => sentencesAround(text, text.indexOf(words));
+  expect(around('*')).toBe('He said, "It is so. Go."*');
+  expect(around('(iv)')).toBe('"Stay here."(iv)');
+});
+
 test('what the print has in quotation marks gets no second ones', () => {
   expect(quotation(asPrinted('"We believe it."'), 'A')).toBe('“We believe it.” — A');
   expect(quotation(asPrinted('“Ans. We believe it.'))).toBe('“Ans. We believe it.”');

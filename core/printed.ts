@@ -16,7 +16,7 @@ export function asPrinted(words: string): Printed {
 export function sentencesAround(text: Printed, start: number, end = start, room = 0): Printed {
   const all = sentenceStarts(text);
   const isWithin = (span: Span) =>
-    end <= endOf(span) && all.some((at) => span.index < at && at <= start);
+    start < endOf(span) && end <= endOf(span) && all.some((at) => span.index < at && at <= start);
   const whole = quotedSpans(text).filter((span) => !isWithin(span));
   const starts = all.filter((at) => !whole.some((span) => span.index < at && at < endOf(span)));
   let first = Math.max(

@@ -100,7 +100,7 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate, signWords: SignWord
   return decodeScriptureCites(usage).flatMap((cite) => {
     const { speaker, tab } = cite;
     const side = participantOf(debate, speaker);
-    const around = wordsAround(tabs[tab]?.content ?? [], cite);
+    const { words: around, item: from } = wordsAround(tabs[tab]?.content ?? [], cite);
     if (!side || !around) return [];
     const item = tabs[tab]?.content[cite.para] ?? {};
     const note = tabs[tab]?.speaker === speaker ? noteCiting(item, cite) : undefined;
@@ -110,7 +110,7 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate, signWords: SignWord
       speaker,
       tab,
       printed: words,
-      wordsBy: signWords(speaker, note ? { ...item, text: note } : item, words),
+      wordsBy: signWords(speaker, note ? { ...item, text: note } : from, words),
       refScheme: item.refScheme,
       searchSnippet: around,
       isPoint: false,
@@ -128,24 +128,30 @@ function noteCiting({ annotations = [] }: DebateContentItem, { start, end }: Scr
 
 /**
  * Where the citation's own paragraph says too little, also what a longer one before it says. In place of
- * a footnote, the sentence that calls it.
+ * a footnote, the sentence that calls it. With the paragraph in which the words begin.
  */
-function wordsAround(content: readonly DebateContentItem[], cite: ScriptureCite): Printed {
-  const { text = asPrinted(''), speaker, quoted } = content[cite.para] ?? {};
+function wordsAround(
+  content: readonly DebateContentItem[],
+  cite: ScriptureCite,
+): { words: Printed; item: DebateContentItem } {
+  const item = content[cite.para] ?? {};
+  const { text = asPrinted(''), speaker, quoted } = item;
   const words = text && sentencesAround(text, cite.start, cite.end, ROOM);
-  if (words.length > SHORT) return words;
-  if (text.length > SHORT) return sentencesAround(text, cite.start, cite.end, LONG);
+  if (words.length > SHORT) return { words, item };
+  if (text.length > SHORT)
+    return { words: sentencesAround(text, cite.start, cite.end, LONG), item };
   let before = cite.para - 1;
   while (content[before]?.speaker === speaker && (content[before]?.text ?? '').length <= SHORT) {
     before--;
   }
-  const { text: earlier, ...said } = content[before] ?? {};
-  if (!earlier || said.speaker !== speaker || !said.quoted !== !quoted) return words;
+  const above = content[before] ?? {};
+  const earlier = above.text;
+  if (!earlier || above.speaker !== speaker || !above.quoted !== !quoted) return { words, item };
   const call = noteCallAt(earlier, text);
-  if (call >= 0) return sentencesAround(earlier, call, call, ROOM);
-  const between = content.slice(before + 1, cite.para).map((item) => item.text ?? '');
+  if (call >= 0) return { words: sentencesAround(earlier, call, call, ROOM), item: above };
+  const between = content.slice(before + 1, cite.para).map(({ text = '' }) => text);
   const last = sentencesAround(earlier, earlier.length, earlier.length, ROOM);
-  return asPrinted([last, ...between, words].join(' '));
+  return { words: asPrinted([last, ...between, words].join(' ')), item: above };
 }
 
 /** Where the sign stands with which a footnote begins; -1 without one. */
