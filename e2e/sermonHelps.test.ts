@@ -88,8 +88,12 @@ test('a starred illustration is kept, and copied with its source', async ({ page
 
 test.runIf(hasContent(HYMNAL_FILE))('a sermon on grace is given its hymns', async ({ page }) => {
   await openEditor(page);
+  await page.getByRole('button', { name: 'Suggest hymns' }).click();
+  const askForWords = page.getByText('Write something of the sermon first');
+  await askForWords.waitFor();
   await page.getByPlaceholder(/^Hook/).fill('The mercy and grace of God');
-  const suggest = page.getByRole('button', { name: 'Suggest hymns' });
+  await askForWords.waitFor({ state: 'detached' });
+  const suggest = page.getByRole('button', { name: 'Suggest again' });
   await suggest.click();
   const hymns = page.getByTestId('sc-hymn');
   await eventually(() => hymns.count()).toBe(10);
@@ -97,7 +101,6 @@ test.runIf(hasContent(HYMNAL_FILE))('a sermon on grace is given its hymns', asyn
 
   await page.getByPlaceholder(/^Hook/).fill('');
   await page.getByLabel('Sermon Title').fill('The Lord’s Supper');
-  await suggest.click();
   await suggest.click();
   await hymns.first().getByText('communion', { exact: true }).waitFor();
 

@@ -1,9 +1,9 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { findRefs } from '@/shared/documents/writing/references';
 import type { useInsertTarget } from '@/shared/sheets/insertTarget';
 import { isPlaceholder } from '../approaches/ownApproaches';
 import type { SermonDraft } from '../document/sermon';
-import { sermonDocument, useSermonDocument } from '../document/sermonDocument';
+import { useSermonDocument } from '../document/sermonDocument';
 import { HymnSuggestions } from '../hymns/HymnSuggestions';
 import { copyIllustration } from '../illustrations/copyIllustration';
 import { IllustrationLibrary } from '../illustrations/IllustrationLibrary';
@@ -43,8 +43,16 @@ function SermonTeleprompter({ onClose }: Pick<Props, 'onClose'>) {
 }
 
 function Hymns({ onClose }: Pick<Props, 'onClose'>) {
-  const [text] = useState(() => wholeText(sermonDocument.get().sermon));
-  return <HymnSuggestions text={text} onClose={onClose} />;
+  const { sermon } = useSermonDocument();
+  const [asked, setAsked] = useState(sermon);
+  const text = useMemo(() => wholeText(asked), [asked]);
+  return (
+    <HymnSuggestions
+      text={text}
+      onAskAgain={sermon === asked ? undefined : () => setAsked(sermon)}
+      onClose={onClose}
+    />
+  );
 }
 
 /** What tells the subject: no headings of an approach, and no names of Bible books. */

@@ -1,6 +1,6 @@
 import { HYMNAL_FILE, type Hymn } from '@contract/hymnal';
 import MusicIcon from '@mui/icons-material/MusicNote';
-import { Chip, LinearProgress } from '@mui/material';
+import { Button, Chip, LinearProgress } from '@mui/material';
 import { useMemo, useState } from 'react';
 import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { takeKeyboard } from '@/kit/takeKeyboard';
@@ -23,10 +23,12 @@ const REASONS = new Map([
 interface Props {
   /** What the sermon said when the hymns were asked for. */
   text: string;
+  /** Where the sermon has changed since. */
+  onAskAgain?(): void;
   onClose(): void;
 }
 
-export function HymnSuggestions({ text, onClose }: Props) {
+export function HymnSuggestions({ text, onAskAgain, onClose }: Props) {
   return (
     <section
       ref={takeKeyboard}
@@ -36,8 +38,13 @@ export function HymnSuggestions({ text, onClose }: Props) {
       data-testid="sc-hymns"
     >
       <SidePanelHeader icon={<MusicIcon />} title="Hymn suggestions" onClose={onClose} />
+      {onAskAgain && (
+        <p>
+          The sermon has changed. <Button onClick={onAskAgain}>Suggest again</Button>
+        </p>
+      )}
       <ContentGate needs={HYMNAL}>
-        <Suggestions text={text} />
+        {(text.trim() || !onAskAgain) && <Suggestions text={text} />}
       </ContentGate>
     </section>
   );
