@@ -37,7 +37,9 @@ export function createSourceReader() {
     if (type === 'sword') return moduleText(await filesOf(id, '\\.[bc]z[sz]$'));
     if (type === 'lexicon') return lexiconText(id);
     if (id === 'isbe') return (await filesOf(id, '.')).map(articleText).join(' ');
-    return (await filesOf('verseCommentaries', `/${id}/`)).flatMap(comments).join(' ');
+    // Some notes stand once more under the verses that follow.
+    const notes = (await filesOf('verseCommentaries', `/${id}/`)).flatMap(comments);
+    return [...new Set(notes)].join(' ');
   }
 
   async function lexiconText(id: string): Promise<string> {
@@ -149,5 +151,6 @@ function moduleText(files: Buffer[]): string {
   const notes = blocks
     .flatMap((block) => block.split(/(?=<div sID)/))
     .map((it) => textOf(it).trim());
-  return [...new Set(notes)].join(' ');
+  // Links of the electronic edition.
+  return [...new Set(notes)].join(' ').replace(/Read first chapter of|See Topic \d+/g, '');
 }

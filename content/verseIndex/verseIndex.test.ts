@@ -1,13 +1,16 @@
 import { readFileSync } from 'node:fs';
 import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import {
+  bibleBookSlug,
   type CommentaryChapters,
+  type CommentaryEntry,
   type CommentaryPopupIndex,
   type CommentaryTexts,
   type CompactEntry,
   TITLE_MARK,
   type VerseIndexShard,
 } from '@contract/verseIndex';
+import { books } from '@core/bible/books';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { findTargetParagraph } from '@core/books/findParagraph';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
@@ -88,6 +91,8 @@ for (const [slug, book, chapter, verse, words] of [
   ['jamieson-fausset-brown', 'psalms', 120, 1, /Song of Degrees/],
   ['henry-concise-commentary', 'daniel', 5, 20, /Belshazzar/],
   ['scofield-reference-notes', 'genesis', 1, 2, /^without form and void/],
+  ['scofield-reference-notes', 'numbers', 19, 2, /^red heifer/],
+  ['scofield-reference-notes', 'john', 1, 1, /^Word/],
   ['spurgeon-treasury-of-david', 'psalms', 119, 105, /lamp/],
 ] as const) {
   test.runIf(hasBook(slug))(`${slug} on ${book} ${chapter}:${verse} is about that verse`, () => {
@@ -99,6 +104,32 @@ for (const [slug, book, chapter, verse, words] of [
     expect(texts[slug]?.[first ?? -1]).toMatch(words);
   });
 }
+
+const LONG_NOTE = 80;
+
+withIndex.each(books.map(({ name }) => name))(
+  'no note on %s stands at the next chapter, too',
+  (book) => {
+    const name = `/data/commentary-popup/${bibleBookSlug(book)}`;
+    const { index } = readBuilt<CommentaryPopupIndex>(`${name}-index.json`);
+    const texts = readBuilt<CommentaryTexts>(`${name}-index-text.json`);
+    const notesOf = (entries: CommentaryEntry[] = []) =>
+      entries
+        .flatMap((entry) =>
+          typeof entry === 'object' ? (texts[entry.book ?? '']?.[entry.idx] ?? []) : [],
+        )
+        .filter(({ length }) => length > LONG_NOTE);
+    for (const [chapter, verses] of Object.entries(index)) {
+      const before = new Set(Object.values(index[Number(chapter) - 1] ?? {}).flatMap(notesOf));
+      expect
+        .soft(
+          notesOf(verses[1]).filter((note) => before.has(note)),
+          `${book} ${chapter}:1`,
+        )
+        .toEqual([]);
+    }
+  },
+);
 
 withIndex('the list of a book’s chapters leads to their very bytes', () => {
   const name = '/data/commentary-popup/john';

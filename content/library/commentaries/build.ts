@@ -50,7 +50,10 @@ export function build(context: StepContext<typeof commentaries>): void {
   for (const [id, sectionsIn] of MODULES) {
     const module = sources[id];
     if (!module) continue;
-    const found = sectionsIn(module, readBible(VERSE_COUNTS_PATH), withVersesQuoted);
+    const found = sectionsIn(module, readBible(VERSE_COUNTS_PATH), {
+      withVersesQuoted,
+      versesOf,
+    });
     const sections = withAuthors(ROWS[id].slug, found);
     writeBook({ row: ROWS[id], sections, source: { type: 'sword', id } });
   }

@@ -42,12 +42,33 @@ export function readChapters(
     .sort((a, b) => a.book.id - b.book.id || a.chapter - b.chapter || a.first - b.first);
 
   const chapters: Chapter[] = [];
-  for (const entry of entries) {
+  for (const entry of withoutRepeated(entries)) {
     const [{ book, chapter: number }, last] = [entry, chapters.at(-1)];
     if (last?.book === book && last.number === number) last.blocks.push(...blocksOf(entry));
     else chapters.push({ book, number, blocks: blocksOf(entry) });
   }
   return chapters;
+}
+
+/**
+ * The source has some notes once more under each verse that follows, even in the next chapter, and
+ * a chapter of Titus begins with the introduction of the one before.
+ */
+function withoutRepeated(entries: Entry[]): Entry[] {
+  const notes: Entry[] = [];
+  const openings = new Set<string>();
+  for (const entry of entries) {
+    const note = notes.at(-1);
+    if (note?.text === entry.text) {
+      if (note.chapter === entry.chapter) note.last = entry.last;
+      continue;
+    }
+    const [opening = '', ...rest] = entry.text.split('\n\n');
+    const isKnown = rest.length > 0 && openings.has(opening);
+    notes.push({ ...entry, text: isKnown ? rest.join('\n\n') : entry.text });
+    openings.add(opening);
+  }
+  return notes;
 }
 
 /** What went through a wrong encoding on its way here. */

@@ -21,7 +21,6 @@ export function readModule(module: Folder, counts: VerseCounts, record?: number)
   const texts = { OT: readEntries(module, 'ot', record), NT: readEntries(module, 'nt', record) };
   const next = { OT: 2, NT: 2 };
   let previous = '';
-  let before: Block[] = [];
   return books.flatMap((book) =>
     [0, ...(counts[book.id - 1] ?? [])].flatMap((verses, chapter) =>
       Array.from({ length: verses + 1 }, (_, verse) => {
@@ -30,28 +29,38 @@ export function readModule(module: Folder, counts: VerseCounts, record?: number)
         const text = osis === previous ? '' : withoutCodes(osis);
         const nodes = parseDocument(text, { xmlMode: true }).children;
         previous = osis;
-        const blocks = withoutLastNote(markupBlocks(nodes), verse === 1 ? before : []);
-        if (blocks.length > 0) before = blocks;
-        return { book, chapter, verse, blocks };
+        return { book, chapter, verse, blocks: markupBlocks(nodes) };
       }).filter(({ blocks }) => blocks.length > 0),
     ),
   );
 }
 
-/** The first verse of a chapter may begin with the last note of the chapter before. */
-function withoutLastNote(blocks: Block[], before: Block[]): Block[] {
-  const texts = blocks.map(textOf);
-  const end = before.findIndex((_, at) => {
-    const note = before.slice(at).map(textOf);
-    return note.every((text, index) => text === texts[index]);
-  });
-  return end < 0 ? blocks : blocks.slice(before.length - end);
+/** They led to other pages of the electronic edition. */
+const POINTERS =
+  /(?:For Another Point of View|(?:For )?(?:Additional|Other) Factors(?: to Consider)?):? *See Topic \d+(?: \(Gap Theory\))?/g;
+
+/**
+ * A program made "(Greek - ἀπόλλυμι, adversary). Satan" of "Gr. diabolos, adversary. Satan". Half of
+ * its words are wrong, and its bracket closes at the next full stop, if at all.
+ */
+function withoutGreekPutIn(osis: string): string {
+  return osis
+    .replace(/(\(Greek - )"?(<w [^>]*>[^<]*<\/w>\)?) ?([,.]?)"(?!\w)/g, '$1$2$3')
+    .replace(/\(Greek - <w [^>]*>[^<]*<\/w>([^.<]*[a-z][^.<]*)\)\./g, 'Greek$1.')
+    .replace(/\(Greek - <w [^>]*>[^<]*<\/w>(?=[^()]*\))/g, '(Greek')
+    .replace(/\(Greek - <w [^>]*>[^<]*<\/w>/g, 'Greek')
+    .replace(/\( \(?(?=Greek)/g, '(');
 }
 
 /** What stood for a link in the electronic edition, and brackets that it could not print. */
 function withoutCodes(osis: string): string {
   return (
-    osis
+    withoutGreekPutIn(osis)
+      .replace(POINTERS, '')
+      // The paragraph before ends only after the words that the next note explains.
+      .replaceAll('<hi type="bold">', '<p/>$&')
+      // The words of the verse tell where the note belongs.
+      .replace('For now do', 'For do I now')
       // A program took Scofield's "son" for the book.
       .replace(/(?:; )?<reference osisRef="so 1:1">Song 1:1<\/reference>/g, 'son')
       .replace(/#\(([\d, -]+)\)/g, '$1')
@@ -62,8 +71,6 @@ function withoutCodes(osis: string): string {
       .replace(/(?<=[a-z).”"]) ?; (?=<reference)/g, ' ')
       .replace(/(?<=\S) (?=[;,] )/g, '')
       .replaceAll('==', '=')
-      // A program put these words in, half of them wrong: "church (Greek - ἀπόλλυμι".
-      .replace(/(?<=Greek) - (?:<[^>]*>)?[\p{Script=Greek}\p{M}]+(?:<\/[^>]*>)?/gu, '')
       .replace(/(?<=[^\s>])--/g, '—')
       // What a reader has written beside a note.
       .replace(/ *SCOFIELD['’]S ["“]GAP["”] THEORY!/, '')

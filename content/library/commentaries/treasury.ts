@@ -21,7 +21,7 @@ const INDEX_RECORD = 12;
 export function treasurySections(
   module: Folder,
   counts: VerseCounts,
-  withVersesQuoted: (chapter: Chapter) => Chapter,
+  { withVersesQuoted }: { withVersesQuoted: (chapter: Chapter) => Chapter },
 ): Section[] {
   const entries = readModule(module, counts, INDEX_RECORD);
   const preface = entries.filter(({ chapter }) => chapter === 0).flatMap(({ blocks }) => blocks);
