@@ -464,6 +464,6 @@ export interface DebateGraph {
   voicesByAuthor: Record<string, string[]>;
   /** By "G846 Matthew 28:19", or by "G907" where the word itself is disputed and not one verse. */
   debatesByStrongs: Record<string, string[]>;
-  /** By the slug of a commentary, with "_" for "-". */
+  /** By a commentary and a verse, with "_" for "-": "barnes_matthew_to_acts Matthew 28:1". */
   debatesByBook: Record<string, string[]>;
 }

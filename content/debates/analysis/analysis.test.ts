@@ -2,8 +2,10 @@ import { existsSync } from 'node:fs';
 import {
   CURATED_VERSES_FILE,
   DEBATE_CATALOG_FILE,
+  DEBATE_GRAPH_FILE,
   DEBATE_TAGS_FILE,
   type Debate,
+  type DebateGraph,
   type DebateProposition,
   type DebateSummaries,
   type DebateTagIndex,
@@ -175,6 +177,13 @@ withTags('an objection is ignored only by somebody who speaks again', () => {
     });
   });
   expect(wrong.map(({ id, debateId }) => `${debateId} ${id}`)).toEqual([]);
+});
+
+withTags('a commentary is called on at a verse', () => {
+  const { debatesByBook } = readBuilt<DebateGraph>(DEBATE_GRAPH_FILE);
+  const debate = ['deb-littlejohn-statesman'];
+  expect(debatesByBook['barnes_matthew_to_acts Matthew 28:1']).toEqual(debate);
+  expect(debatesByBook['clarke_mark_to_revelation Colossians 2:16']).toEqual(debate);
 });
 
 withTags('an overview of an oral sitting rests on the words of both sides', () => {

@@ -2,6 +2,7 @@
 import type { DebateGraph, DebateTag } from '@contract/debates';
 import { participantNames } from '@core/debates/catalogText';
 import { tagVerses, verseKeysOf } from '@core/debates/references';
+import { decodeScriptureCites } from '@core/debates/scriptureUsage';
 import { withoutRemarks } from '@core/debates/speakers';
 import { groupBy } from '@core/groupBy';
 import { ROWS } from '../../library/commentaries/rows';
@@ -29,13 +30,25 @@ export function debateGraph(debates: readonly AnalysedDebate[]): DebateGraph {
       ].map(withoutRemarks),
     ),
     debatesByStrongs: debatesBy(debates, ({ tags }) => tags.flatMap(disputedWord)),
-    debatesByBook: debatesBy(debates, ({ tabs }) => {
-      const text = JSON.stringify(tabs);
-      return Object.entries(CITED_AS)
-        .filter(([, pattern]) => pattern.test(text))
-        .map(([name]) => ROWS[name as keyof typeof ROWS].slug.replaceAll('-', '_'));
-    }),
+    debatesByBook: debatesBy(debates, commentariesCited),
   };
+}
+
+/** Each with the verse on which it is called, the last one that is cited before its name. */
+function commentariesCited({ tabs, usage }: AnalysedDebate): string[] {
+  const cites = groupBy(decodeScriptureCites(usage), ({ tab, para }) => `${tab}:${para}`);
+  return tabs.flatMap(({ content }, tab) =>
+    content.flatMap(({ text = '', annotations = [] }, para) => {
+      const own = [...(cites.get(`${tab}:${para}`) ?? [])].sort((a, b) => a.start - b.start);
+      return Object.entries(CITED_AS).flatMap(([name, pattern]) => {
+        const notes = annotations.filter(({ note }) => pattern.test(note));
+        const named = [text.search(pattern), ...notes.map(({ at = -1 }) => at)];
+        const verses = named.flatMap((at) => own.findLast(({ start }) => start <= at) ?? []);
+        const slug = ROWS[name as keyof typeof ROWS].slug.replaceAll('-', '_');
+        return verseKeysOf(verses.filter(({ verse }) => verse)).map((verse) => `${slug} ${verse}`);
+      });
+    }),
+  );
 }
 
 function disputedWord(tag: DebateTag): string[] {

@@ -23,7 +23,7 @@ export interface VerseStudyData {
   crossRefs: readonly CrossRef[];
   /** The library's books that cite it. */
   books: VerseBookCitations[];
-  /** How many debates call on a commentary, by its id with "_" for "-". */
+  /** The debates that call on a commentary, as `DebateGraph` has them. */
   debatesByBook: Record<string, string[]>;
 }
 

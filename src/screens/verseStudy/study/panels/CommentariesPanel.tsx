@@ -37,7 +37,8 @@ export function CommentariesPanel({ groups, debatesByBook }: Props) {
       <ul className={styles.list}>
         {groups.map((group, position) => {
           const { bookId, title, author, paras } = group;
-          const debates = ownValue(debatesByBook, bookId.replaceAll('-', '_'))?.length ?? 0;
+          const cited = `${bookId.replaceAll('-', '_')} ${reference}`;
+          const debates = ownValue(debatesByBook, cited)?.length ?? 0;
           const isOpen = position === choices.openCommentary;
           return (
             <li key={bookId}>
