@@ -156,12 +156,9 @@ test('nobody has been in the text box of the document that is opened next', () =
   expect(targetLine()).toContain('Point 2');
 });
 
-test('on a phone, where the panel covers the text boxes, the keys stay in it until Escape', () => {
-  vi.stubGlobal('matchMedia', () => ({
-    matches: true,
-    addEventListener() {},
-    removeEventListener() {},
-  }));
+test('on a phone, where the panel covers the text boxes, the keys stay in it until Escape', async () => {
+  const phone = Object.assign(new EventTarget(), { matches: true });
+  vi.stubGlobal('matchMedia', () => phone);
   onTestFinished(() => void vi.unstubAllGlobals());
   sheetWith('Grace', 'X');
   render(<Screen>{<input aria-label="Title" />}</Screen>);
@@ -169,8 +166,13 @@ test('on a phone, where the panel covers the text boxes, the keys stay in it unt
   openPanel();
   const panel = screen.getByLabelText('Insert from a study sheet');
   expect(panel.contains(document.activeElement)).toBe(true);
+  for (const matches of [false, true]) {
+    Object.assign(phone, { matches });
+    await act(async () => void phone.dispatchEvent(new Event('change')));
+    expect(panel.contains(document.activeElement)).toBe(true);
+  }
   fireEvent.keyDown(panel, { key: 'Escape' });
-  expect(document.activeElement).toBe(screen.getByLabelText('Title'));
+  await vi.waitFor(() => expect(document.activeElement).toBe(screen.getByLabelText('Title')));
 });
 
 /** The text afterwards, with the cursor as a bar. */

@@ -63,7 +63,7 @@ function OpenPanel({ sheetId, onChooseSheet, onClose, scope, ...props }: OpenPan
   useEffect(() => on('qm-sheet-insert-close', close), []);
   // It would cover the sermon's page, which opens at the same edge.
   useEffect(() => sidePanel.subscribe(() => sidePanel.get().isPanelOpen && close()), []);
-  const right = useRoomBeside(isPhone ? undefined : scope);
+  const place = usePlaceBeside(isPhone ? undefined : scope);
 
   const withId = (id: string | null) => sheets.find((sheet) => sheet.id === id);
   const sheet = withId(sheetId) ?? withId(lastSheetId()) ?? sheets[0];
@@ -76,12 +76,12 @@ function OpenPanel({ sheetId, onChooseSheet, onClose, scope, ...props }: OpenPan
   return (
     <Portal>
       {/* On a phone it covers the text boxes, and who went on to them would write unseen. */}
-      <FocusTrap open={isPhone} disableEnforceFocus>
+      <FocusTrap open={isPhone} disableEnforceFocus disableRestoreFocus>
         <aside
-          ref={isPhone ? undefined : placeBelowHeader}
+          ref={takeKeyboard}
           tabIndex={-1}
           className={isPhone ? styles.phone : styles.panel}
-          style={isPhone ? undefined : { right }}
+          style={place}
           aria-label="Insert from a study sheet"
           onKeyDown={({ key }) => key === 'Escape' && onClose()}
           {...{ [INSERT_PANEL]: '', [marks.overlay]: '' }}
@@ -170,20 +170,22 @@ function SheetItems({ sheet, onInsert, targetName, hint }: ItemsProps) {
 
 /**
  * Moves the screen aside by as much of it as the panel covers at the window's edge. Where too little
- * would be left, the panel stands on the screen's other side. Gives its distance from the edge.
+ * would be left, the panel stands on the screen's other side. Gives its place, below the header.
  */
-function useRoomBeside(scope: Scope | undefined): number {
-  const [distance, setDistance] = useState(0);
+function usePlaceBeside(scope: Scope | undefined): { right: number; top: number } | undefined {
+  const [right, setRight] = useState(0);
+  const [top, setTop] = useState(0);
   useLayoutEffect(() => {
     const screen = scope?.current;
     const pane = screen?.parentElement;
     if (!screen || !pane) return;
     const before = screen.style.marginRight;
     const makeRoom = () => {
-      const { left, right, width } = pane.getBoundingClientRect();
-      const covered = right - (innerWidth - PANEL_WIDTH);
+      const { left, right: edge, width } = pane.getBoundingClientRect();
+      const covered = edge - (innerWidth - PANEL_WIDTH);
       const isOnOtherSide = covered > 0 && width - covered < LEAST_ROOM && left >= PANEL_WIDTH;
-      setDistance(isOnOtherSide ? innerWidth - left : 0);
+      setTop(document.querySelector('.qm-app-header')?.getBoundingClientRect().bottom ?? 0);
+      setRight(isOnOtherSide ? innerWidth - left : 0);
       screen.style.marginRight = covered > 0 && !isOnOtherSide ? `${covered}px` : before;
     };
     makeRoom();
@@ -194,16 +196,5 @@ function useRoomBeside(scope: Scope | undefined): number {
       screen.style.marginRight = before;
     };
   }, [scope]);
-  return distance;
-}
-
-function placeBelowHeader(panel: HTMLElement): () => void {
-  const giveBack = takeKeyboard(panel);
-  const header = document.querySelector('.qm-app-header');
-  if (header) panel.style.top = `${header.getBoundingClientRect().bottom}px`;
-  // In a window made narrow it lies at the bottom.
-  return () => {
-    panel.style.removeProperty('top');
-    giveBack?.();
-  };
+  return scope && { right, top };
 }
