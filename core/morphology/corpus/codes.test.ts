@@ -147,6 +147,9 @@ test('parsings in words', () => {
   expect(parsingWords(parseGreekCode('V-AAI-3S') ?? {}, false)).toBe(
     'aorist active indicative, third person singular',
   );
+  expect(parsingWords(parseHebrewCode('HAamsa') ?? {}, true)).toBe(
+    'adjective masculine singular absolute',
+  );
   expect(parsingWords(parseHebrewCode('HNcmsa') ?? {}, true)).toBe(
     'noun masculine singular absolute',
   );

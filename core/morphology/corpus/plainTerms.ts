@@ -213,7 +213,11 @@ export function parsingWords(feats: MorphFeats, hebrew: boolean, code = ''): str
         ];
     return [head, ending].filter(Boolean).join(', ');
   }
-  if (hebrew) return join(pos, feats.type, feats.gender, feats.number, feats.state);
+  if (hebrew) {
+    // An adjective is mostly of the type "adjective".
+    const type = feats.type === pos ? '' : feats.type;
+    return join(pos, type, feats.gender, feats.number, feats.state);
+  }
   const form = join(feats.case, feats.number, feats.gender, feats.degree);
   return form || partOfSpeechName(pos ?? '');
 }

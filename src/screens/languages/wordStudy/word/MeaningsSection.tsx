@@ -33,7 +33,8 @@ export function MeaningsSection() {
             title="Uses with no meaning assigned"
             how={`${dictionary}: the uses it cites under no meaning. ${basis}.`}
           />{' '}
-          of its uses have no meaning assigned in the dictionary.
+          of its uses {unassignedOcc.length === 1 ? 'has' : 'have'} no meaning assigned in the
+          dictionary.
         </p>
       )}
       <p className={styles.note}>
