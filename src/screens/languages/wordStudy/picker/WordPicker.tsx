@@ -4,6 +4,8 @@ import type { MorphCorpusId } from '@contract/morphology';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { rankWordOptions, sameWordOption } from '@core/morphology/words/findWords';
 import type { WordOption } from '@core/morphology/words/wordOptions';
+import { foldForSearch } from '@core/text/foldForSearch';
+import { detectScriptLanguage } from '@core/text/wordLanguage';
 import Autocomplete from '@mui/material/Autocomplete';
 import Paper, { type PaperProps } from '@mui/material/Paper';
 import TextField from '@mui/material/TextField';
@@ -153,13 +155,19 @@ export function WordPicker(props: Props) {
   );
 }
 
-/** They stand after the closest of the words that match the text themselves. */
+/**
+ * They stand after the closest of the words that match the text themselves. A form with its accents,
+ * such as ὤν, means no word that only has its letters.
+ */
 function withMeantWords(
   ranked: readonly WordOption[],
   meant: readonly WordSuggestion[],
   text: string,
 ): PickedWord[] {
   if (meant.length === 0) return [...ranked];
+  const isListed = foldForSearch(ranked[0]?.lemma ?? '') === foldForSearch(text);
+  const isAccented = /\p{M}/u.test(text.normalize('NFD'));
+  if (detectScriptLanguage(text) && isAccented && !isListed) return [...meant];
   const others = ranked.slice(CLOSEST).map((word) => ({ ...word, group: `More for “${text}”` }));
   return [...ranked.slice(0, CLOSEST), ...meant, ...others];
 }

@@ -1,7 +1,11 @@
-import type { MorphCorpusId } from '@contract/morphology';
+import type { MorphCorpusId, MorphFormsTable } from '@contract/morphology';
 import { findOptionByNumber } from '@core/morphology/words/findWords';
+import { foldForSearch } from '@core/text/foldForSearch';
+import { detectScriptLanguage } from '@core/text/wordLanguage';
 import { findNumbersBySound } from '@/shared/words/wordSounds';
 import { findNumbersBehind, hasEnglishWord, lookUpEnglish } from '../english/lookUpEnglish';
+import { loadStudyFile } from '../loadStudyFile';
+import { findWordsOfForm } from './formWords';
 import { createGroups, type Lookups, type SuggestionGroup } from './suggestWords';
 import { loadWordTables } from './wordTables';
 
@@ -9,7 +13,7 @@ const MOST_WORDS = 6;
 
 /**
  * The words that the King James Version renders by English ones, and those of which a form sounds like
- * the text; those of this corpus first.
+ * the text; those of this corpus first. For Greek or Hebrew, the words that have it as a form.
  */
 export async function suggestMeantWords(
   text: string,
@@ -17,6 +21,21 @@ export async function suggestMeantWords(
   { load = loadWordTables }: Partial<Lookups> = {},
 ): Promise<SuggestionGroup[]> {
   const found = createGroups();
+  const script = detectScriptLanguage(text);
+  if (script) {
+    const corpus = script === 'greek' ? 'greek-nt' : 'hebrew-ot';
+    const forms = await loadStudyFile<MorphFormsTable>(`/data/morph/${corpus}-forms.json`);
+    const words = forms ? findWordsOfForm(text, await load(corpus), forms) : [];
+    // Those that are listed by it are known already.
+    const others = words.filter(({ lemma }) => foldForSearch(lemma) !== foldForSearch(text));
+    found.add(
+      `“${text}” is a form of`,
+      { lang: corpus },
+      others,
+      () => `“${text}” is a form of it`,
+    );
+    return found.groups;
+  }
   // "To love" and "the lamb" are in dictionaries, not in the KJV.
   const typed = text.replace(/^\s*(?:to|the|an?)\s+(?=\S)/i, '');
   const corpora: MorphCorpusId[] =

@@ -44,6 +44,18 @@ describe.runIf(isBuilt)('with the words of both Testaments', () => {
     expect(rankWordOptions(tables[corpus].opts, typed)[0]?.num).toBe(number);
   });
 
+  test.each([
+    ['ὤν', ['G1510']],
+    ['λόγον', ['G3056']],
+    ['εἶπεν', ['G3004']],
+    ['הָאָרֶץ', ['H776']],
+    ['λόγος', []],
+    ['λογονον', []],
+  ])('“%s” brings the words that have it as a form', async (typed, numbers) => {
+    const groups = await suggestMeantWords(typed, 'greek-nt', { load });
+    expect(groups.flatMap(({ items }) => items.map(({ num }) => num))).toEqual(numbers);
+  });
+
   test('a verse gives its words in order, each once, whichever Testament is open', async () => {
     const [group, ...others] = await suggest('John 3:16', 'hebrew-ot');
     expect(others).toEqual([]);

@@ -60,18 +60,15 @@ export function verseWordOptions(
   const indexes = Array.from({ length: count }, (_, at) => first + at);
   const found = indexes.flatMap((word) => {
     if (table.isKetiv[word]) return [];
-    return (
-      (table.hebrew ? hebrewOption(table, options, word) : greekOption(table, options, word)) ?? []
-    );
+    return optionOfWord(table, options, word) ?? [];
   });
   return { label, words: [...new Set(found)] };
 }
 
-function hebrewOption(table: MorphCorpus, options: readonly WordOption[], word: number) {
-  return findOptionByNumber(options, table.strongs[table.strongOf[word] ?? -1] ?? '');
-}
-
-function greekOption(table: MorphCorpus, options: readonly WordOption[], word: number) {
+/** The choice that a word of the text belongs to. */
+export function optionOfWord(table: MorphCorpus, options: readonly WordOption[], word: number) {
+  if (table.hebrew)
+    return findOptionByNumber(options, table.strongs[table.strongOf[word] ?? -1] ?? '');
   const lemma = table.lemmas[table.lemmaOf[word] ?? -1];
   return options.find(({ value }) => value === lemma);
 }
