@@ -39,8 +39,10 @@ export function printAnswer(result: OnlineResult, answer: string | null): Promis
   const references =
     pills.length > 0 ? `<h2>Scripture References</h2><p>${pills.join(' ')}</p>` : '';
   const sources = aiContext.map(({ index, source, passage }) => {
-    const quoted = quotation(sentencesAround(asPrinted(passage), 0, 0, QUOTED_LENGTH));
-    return `<p><b>[${index}] ${escapeHtml(source)}</b><br><i>${escapeHtml(quoted)}</i></p>`;
+    const words = sentencesAround(asPrinted(passage), 0, 0, QUOTED_LENGTH);
+    const goesOn = words.length < passage.trim().length ? ' …' : '';
+    const quoted = escapeHtml(quotation(words) + goesOn);
+    return `<p><b>[${index}] ${escapeHtml(source)}</b><br><i>${quoted}</i></p>`;
   });
   const body = `<h1>${escapeHtml(query)}</h1>${written}${references}<h2>Sources</h2>${sources.join('')}
 <footer>Quillmeridian Research · ${escapeHtml(today())}</footer>`;
