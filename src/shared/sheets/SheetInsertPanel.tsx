@@ -2,9 +2,9 @@ import { on } from '@contract/events';
 import { marks } from '@contract/marks';
 import type { SheetItem, StudySheet } from '@contract/studySheet';
 import CloseIcon from '@mui/icons-material/Close';
-import { Button, IconButton, MenuItem, Portal, TextField } from '@mui/material';
+import { Button, IconButton, MenuItem, Portal, TextField, useForkRef } from '@mui/material';
 import FocusTrap from '@mui/material/Unstable_TrapFocus';
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { usePhoneWidth } from '@/kit/phoneWidth';
@@ -46,8 +46,7 @@ interface Props {
 /** The user's study sheets beside a text, to take items from. */
 export function SheetInsertPanel({ open, ...props }: Props) {
   const [sheetId, setSheetId] = useState(lastSheetId);
-  const isVisible = useTabVisible();
-  if (!open || !isVisible) return null;
+  if (!open) return null;
   return <OpenPanel {...props} sheetId={sheetId} onChooseSheet={setSheetId} />;
 }
 
@@ -59,11 +58,18 @@ interface OpenPanelProps extends Omit<Props, 'open'> {
 function OpenPanel({ sheetId, onChooseSheet, onClose, scope, ...props }: OpenPanelProps) {
   const sheets = useSheets(listSheets);
   const isPhone = usePhoneWidth();
+  const isHidden = !useTabVisible();
+  const panel = useRef<HTMLElement>(null);
+  const panelRef = useForkRef(panel, takeKeyboard);
+  // A change of the window's width hides the tab for a moment, and the panel loses the keyboard.
+  useEffect(() => {
+    if (!isHidden && document.activeElement === document.body) panel.current?.focus();
+  }, [isHidden]);
   const close = useEffectEvent(onClose);
   useEffect(() => on('qm-sheet-insert-close', close), []);
   // It would cover the sermon's page, which opens at the same edge.
   useEffect(() => sidePanel.subscribe(() => sidePanel.get().isPanelOpen && close()), []);
-  const place = usePlaceBeside(isPhone ? undefined : scope);
+  const place = usePlaceBeside(isPhone || isHidden ? undefined : scope);
 
   const withId = (id: string | null) => sheets.find((sheet) => sheet.id === id);
   const sheet = withId(sheetId) ?? withId(lastSheetId()) ?? sheets[0];
@@ -76,9 +82,10 @@ function OpenPanel({ sheetId, onChooseSheet, onClose, scope, ...props }: OpenPan
   return (
     <Portal>
       {/* On a phone it covers the text boxes, and who went on to them would write unseen. */}
-      <FocusTrap open={isPhone} disableEnforceFocus disableRestoreFocus>
+      <FocusTrap open={isPhone && !isHidden} disableEnforceFocus disableRestoreFocus>
         <aside
-          ref={takeKeyboard}
+          ref={panelRef}
+          hidden={isHidden}
           tabIndex={-1}
           className={isPhone ? styles.phone : styles.panel}
           style={place}
