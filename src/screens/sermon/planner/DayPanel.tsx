@@ -48,6 +48,8 @@ interface Props {
 export function DayPanel({ day, onWrite, onClose }: Props) {
   const { date, entry, markers } = day;
   const title = formatDay(date, 'full');
+  // An event that stands twice is removed as one.
+  const byLabel = new Map(markers.map((marker) => [markerLabel(marker, date), marker]));
   return (
     <section
       ref={comeIntoView}
@@ -66,9 +68,8 @@ export function DayPanel({ day, onWrite, onClose }: Props) {
         </IconButton>
       </header>
       <div className={styles.markers}>
-        {markers.map((marker, i) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the same event may stand twice.
-          <MarkerChip key={i} marker={marker} date={date} />
+        {[...byLabel].map(([label, marker]) => (
+          <MarkerChip key={label} label={label} marker={marker} />
         ))}
       </div>
       {FIELDS.map((field) => (
@@ -96,7 +97,7 @@ export function DayPanel({ day, onWrite, onClose }: Props) {
   );
 }
 
-function MarkerChip({ marker, date }: { marker: PlanMarker; date: string }) {
+function MarkerChip({ marker, label }: { marker: PlanMarker; label: string }) {
   const isEvent = marker.kind === 'event';
   const remove = () =>
     changePlan((plan) => removePlanEvent(plan, marker.date, marker.name), 'Event removed');
@@ -104,7 +105,7 @@ function MarkerChip({ marker, date }: { marker: PlanMarker; date: string }) {
     <Chip
       size="small"
       className={isEvent ? styles.event : styles.holiday}
-      label={markerLabel(marker, date)}
+      label={label}
       onDelete={isEvent ? remove : undefined}
     />
   );

@@ -1,5 +1,5 @@
 import { emit } from '@contract/events';
-import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { SermonPlanner } from './SermonPlanner';
@@ -106,6 +106,23 @@ test('a day is planned beside its holidays, and has events of its own', () => {
   expect(stored().events).toEqual({ '2026-04-05': ['Gospel meeting'] });
   fireEvent.click(screen.getByTestId('CancelIcon'));
   expect(stored().events).toEqual({});
+});
+
+test('an event that is brought back is drawn anew, and no other one, for the focus to go there', () => {
+  const keep = (...events: string[]) =>
+    act(() => {
+      kvStore.setItemRaw(KEY, JSON.stringify({ events: { '2026-04-05': events } }));
+      emit('qm-kv-pulled', { keys: [KEY] });
+    });
+  keep('Revival', 'Singing');
+  render(<SermonPlanner onWrite={() => undefined} />);
+  fireEvent.click(screen.getByText('Apr 5'));
+  const panel = within(screen.getByLabelText('Sunday, April 5, 2026'));
+  const singing = panel.getByText('Singing');
+  keep('Singing');
+  expect(panel.getByText('Singing')).toBe(singing);
+  keep('Revival', 'Singing');
+  expect(panel.getByText('Singing')).toBe(singing);
 });
 
 test('a date leads to its form, also when its row is chosen already', () => {
