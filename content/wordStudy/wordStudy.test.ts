@@ -279,8 +279,10 @@ test.runIf(hasContent(`${STUDY}lsj-nt.json`))(
     expect(['Σαῦλος', 'Καισάρεια', 'Στέφανος'].filter((name) => name in entries)).toEqual([]);
     expect(entries.Χριστός?.senses.flatMap(({ tr }) => tr)).toContain('Messiah');
     expect(entries.ἁγνῶς?.headword).toBe('ἁγνός');
-    // Under the same letters stand "authority", "magic formula", "age" and "afterbirth".
-    expect(['κυρία', 'Ἔφεσος', 'Νάρκισσος'].filter((lemma) => lemma in entries)).toEqual([]);
+    // Under the same letters stand "authority", "age" and "afterbirth".
+    expect(['κυρία', 'Νάρκισσος'].filter((lemma) => lemma in entries)).toEqual([]);
+    // The article on the city has "magic formula", of its letters.
+    expect(entries.Ἔφεσος).toMatchObject({ headword: 'Ἔφεσος', senses: [] });
     expect(entries.πρεσβύτης?.senses[0]?.tr).toContain('old man');
     expect(entries.σύνειμι?.senses[0]?.tr[0]).toBe('to be with, be joined with');
     expect(entries.ὕστερον?.headword).toBe('ὕστερος');

@@ -30,9 +30,10 @@ export function build({ sources, outputOf, output }: StepContext<typeof lsj>): v
   const findArticle = createFindArticle(articles);
   const printed = findPrinted(articles, outputOf('library/lexicons'));
   const entries = words.flatMap((word): [string, LsjEntry][] => {
-    const { article, match } = findArticle(word) ?? {};
+    const { article, match, lacksSenses } = findArticle(word) ?? {};
     if (!article || !match) return [];
-    return [[word.lemma, { ...entryOf(article, match), printed: printed.get(article) }]];
+    const entry = { ...entryOf(article, match), printed: printed.get(article) };
+    return [[word.lemma, lacksSenses ? { ...entry, senses: [], total: 0 } : entry]];
   });
   const file: LsjFile = {
     source: source.credit.exact ?? '',

@@ -24,6 +24,8 @@ interface Candidate {
   match: string;
   /** How well its meanings are those of the word. */
   agreement: number;
+  /** That its meanings are those of other words: "magic" for the letters of Ephesus. */
+  lacksSenses?: true;
 }
 
 const EXACT = 'exact';
@@ -69,7 +71,8 @@ export function createFindArticle(articles: LsjSourceEntry[]) {
       chooseMeant(spelledSo) ??
       chooseLikely(spelledSo, word) ??
       chooseMeant(found.filter(({ agreement }) => agreement > 1)) ??
-      chooseLikely(found, word)
+      chooseLikely(found, word) ??
+      chooseOnly(found, word)
     );
   };
 }
@@ -92,6 +95,12 @@ function chooseLikely([only, ...rivals]: Candidate[], word: MeantWord): Candidat
     fitsGrammar(only.article, word) &&
     !SENT_ON.test(headOf(only.article));
   return isLikely ? only : undefined;
+}
+
+/** An article on a city has no meaning of its own, nor has "Adv. of ἡδύς": each is still on its word. */
+function chooseOnly([only, ...rivals]: Candidate[], word: MeantWord): Candidate | undefined {
+  const isIts = only?.match === EXACT && rivals.length === 0 && !word.isPerson;
+  return isIts && fitsGrammar(only.article, word) ? { ...only, lacksSenses: true } : undefined;
 }
 
 /**
