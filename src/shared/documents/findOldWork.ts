@@ -53,19 +53,28 @@ export function findOldWork<Item extends MyStudyItem>(
   return isGone || isBegunAnew(old, now) ? old.item : undefined;
 }
 
-/**
- * What stood last under another title, and may be another work than this, though much of it is there yet. On
- * one passage, or for one day, only a new title over the very same text may be that of the next one.
- */
+/** What stood last under another title. */
 export function lastUnderOtherTitle<Item extends MyStudyItem>(
   states: State<Item>[],
   now: Work,
 ): Item | undefined {
-  if (!now.text || findOldWork(states, now)) return undefined;
-  const mayBeAnother = ({ work }: State) =>
-    isAnother(work.title, now.title) && (work.text === now.text || !isOnOne(work, now));
-  const isAsked = states.some((state) => mayBeAnother(state) && hasRested(state));
-  return isAsked ? lastStateBefore(states, now)?.item : undefined;
+  const last = states.findLastIndex(({ work }) => isAnother(work.title, now.title));
+  return lastStateBefore(last < 0 ? states : states.slice(0, last + 1), now)?.item;
+}
+
+/**
+ * Whether only its writer knows if this is another work than what stood there under another title, of which
+ * much is there yet. On one passage, or for one day, only a new title over the very same text may be that of
+ * the next one.
+ */
+export function mayBeNext(states: State[], now: Work): boolean {
+  if (!now.text || findOldWork(states, now)) return false;
+  return states.some(
+    (state) =>
+      isAnother(state.work.title, now.title) &&
+      (state.work.text === now.text || !isOnOne(state.work, now)) &&
+      (hasRested(state) || isSaved(state)),
+  );
 }
 
 /** Put off, renamed, improved or shortened. */

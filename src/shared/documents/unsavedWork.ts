@@ -24,8 +24,8 @@ export function keepWork(now: NewDocument, read = workOf, isAnother = false): st
   const before = parseJSON(kvStore.getItem(key)) ?? getMyStudyItem(now.id);
   const time = new Date().toISOString();
   const known: Partial<MyStudyItem> = before ?? {};
-  const { writtenOver = now.writtenOver, createdAt = time } = known;
-  const start = JSON.stringify({ ...now, writtenOver }).slice(0, -1);
+  const { writtenOver = now.writtenOver, leftAt, createdAt = time } = known;
+  const start = JSON.stringify({ ...now, writtenOver, leftAt }).slice(0, -1);
   // What stands there unchanged keeps its time.
   if (!kvStore.getItem(key)?.startsWith(start))
     kvStore.setItem(key, `${start},"createdAt":"${createdAt}","updatedAt":"${time}"}`);

@@ -10,8 +10,7 @@ import { isPlainObject } from '@core/isPlainObject';
 import { wordsOf } from '@/store/lostWords';
 import { getMyStudyItem, MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
 import { findLaterEnd } from './findLaterEnd';
-import { findOldWork, lastUnderOtherTitle } from './findOldWork';
-import { lastStateBefore } from './lastStateBefore';
+import { findOldWork, lastUnderOtherTitle, mayBeNext } from './findOldWork';
 import { READY_HEADINGS } from './sermon/approaches';
 import { storeStudyDocument } from './studyDocuments';
 import { earlierVersions, type Version } from './versions';
@@ -28,31 +27,42 @@ const MINUTE_MS = 60_000;
  */
 export function leaveOldWork(
   document: MyStudyItem,
-  now: Document,
+  typed: Document,
   read = workOf,
   isAnother = false,
 ): boolean {
   const stored = getMyStudyItem(document.id);
   const last = workBefore(document);
   const states = historyOf(document, read);
-  // Only a work that was put back as this one was begun may lack its end. Otherwise this began as its copy.
+  // Only a work that was put back as this one was begun may lack its end. Otherwise this began as its copy, or
+  // the old one was written on since.
   const begun = Date.parse((stored ?? document).createdAt);
-  if (last && begun - Date.parse(last.updatedAt) < MINUTE_MS) {
-    const earlier = statesBefore(MY_STUDY_PREFIX + last.id, read);
-    const end = findLaterEnd(read(last), earlier, states, read(now));
-    if (end) storeStudyDocument({ ...end, id: last.id, createdAt: last.createdAt });
+  if (last && Math.abs(begun - Date.parse(last.updatedAt)) < MINUTE_MS) {
+    const end = findLaterEnd(read(last), statesBeforeLeft(last, read), states, read(typed));
+    if (end) storeStudyDocument({ ...end, ...placeOf(last) });
   }
   const old = isAnother
-    ? lastStateBefore(states, read(now))?.item
-    : findOldWork(states, read(now), last && read(last));
+    ? lastUnderOtherTitle(states, read(typed))
+    : findOldWork(states, read(typed), last && read(last));
   if (!old) return isAnother;
-  const { id } = document;
   const isStored = old === stored || (old === document && stored?.body === old.body);
-  const createdAt = stored?.createdAt ?? old.createdAt;
-  if (!isStored && !storeStudyDocument({ ...old, id, createdAt })) return false;
+  const now = new Date();
+  // What stands there already keeps its time.
+  const at = isStored ? new Date(stored.updatedAt) : now;
+  const marks = { leftAt: now.toISOString(), savedAt: at.toISOString() };
+  const left = {
+    ...(isStored ? stored : old),
+    ...placeOf(stored ?? old),
+    id: document.id,
+    ...marks,
+  };
+  if (!storeStudyDocument(left, at)) return false;
   sayItStays(old);
   return true;
 }
+
+/** Versions of before `leftAt` tell nothing of what has been written in the document since. */
+const placeOf = ({ id, createdAt, leftAt }: MyStudyItem) => ({ id, createdAt, leftAt });
 
 /** The document of the work that this one was written over. */
 export const workBefore = ({ writtenOver }: MyStudyItem) => getMyStudyItem(String(writtenOver));
@@ -68,7 +78,8 @@ export function onlyRetitled(
   now: Document,
   read = workOf,
 ): MyStudyItem | undefined {
-  return lastUnderOtherTitle(historyOf(document, read), read(now));
+  const states = historyOf(document, read);
+  return mayBeNext(states, read(now)) ? lastUnderOtherTitle(states, read(now)) : undefined;
 }
 
 /** As it is typed now: one of My Study, or what will be one. */
@@ -103,11 +114,23 @@ export const statesBefore = (key: string, read: (item: Version) => Work, end?: n
 const byTime = (one: MyStudyItem, other: MyStudyItem) =>
   Date.parse(one.updatedAt) - Date.parse(other.updatedAt);
 
+/** What stood in its document until another work was last written over it. */
+function statesBeforeLeft(
+  { id, leftAt }: MyStudyItem,
+  read: (document: Document) => Work,
+): State[] {
+  const versions = earlierVersions(MY_STUDY_PREFIX + id).filter((it) => it.leftAt !== leftAt);
+  const own = versions.filter((it) => it.leftAt === versions[0]?.leftAt);
+  return statesOf(own.reverse(), read, Date.parse(String(leftAt)));
+}
+
 /** The document may be later than what is stored under its id. */
 function historyOf(document: MyStudyItem, read: (document: Document) => Work): State[] {
   const stored = getMyStudyItem(document.id);
   const last = workBefore(document);
-  const versions = earlierVersions(MY_STUDY_PREFIX + document.id).reverse();
+  const versions = earlierVersions(MY_STUDY_PREFIX + document.id)
+    .filter(({ leftAt }) => leftAt === document.leftAt)
+    .reverse();
   const isLater = stored?.body !== document.body || stored.title !== document.title;
   if (stored && isLater) versions.unshift(stored);
   const readOwn = (item: MyStudyItem) => withoutHeadOf(last && read(last), read(item));

@@ -1234,6 +1234,39 @@ test.each([
   },
 );
 
+test('an old sermon that is opened and written over stays whole, though another was once begun in it', () => {
+  const evening = new Date(2028, 0, 10, 19);
+  vi.useFakeTimers({ toFake: ['Date'], now: evening });
+  const write = (...steps: Partial<typeof BLANK_SERMON>[]) => {
+    for (const step of steps) {
+      changeSermon(step);
+      saveSermon();
+      vi.setSystemTime(Date.now() + 2000);
+    }
+    vi.setSystemTime(evening.setDate(evening.getDate() + 1));
+  };
+  const peter = {
+    sermonTitle: 'Light in the Prison',
+    textPassage: 'Acts 12:7',
+    introduction: 'The angel did not whisper.',
+    mainPointDetails: ['The chains fell before he stood.', 'He thought it was a dream.', ''],
+  };
+  write(peter);
+  const zion = {
+    introduction: 'A cornerstone is not laid in a hurry.',
+    mainPointDetails: peter.mainPointDetails.with(0, 'They tapped it and it rang.'),
+  };
+  write(zion, { textPassage: 'Isaiah 28:16' }, { sermonTitle: 'Stone in Zion' });
+  const id = listMyStudy().find(({ title }) => title === peter.sermonTitle)?.id ?? '';
+  openSermon(id);
+  const introduction = 'He heard the crowd before he knew the reason.';
+  write({ sermonTitle: 'Begging at Jericho' }, { textPassage: 'Luke 18:35' }, { introduction });
+  write({ mainPointDetails: peter.mainPointDetails.with(1, 'He asked for his eyes.') });
+  vi.useRealTimers();
+  expect(listMyStudy()).toHaveLength(3);
+  expect(getMyStudyItem(id)?.sermonData).toMatchObject(peter);
+});
+
 const AGAIN = '2026-01-24';
 const GREETING = { introduction: 'Grace be unto you, and peace. Hear.' };
 

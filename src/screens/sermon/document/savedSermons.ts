@@ -226,10 +226,12 @@ async function settleTitle(): Promise<boolean> {
   const last = readSermon(old.sermonData);
   const isAnother = await isAnotherSermon(last, sermon.sermonTitle);
   if (!isAnother) return isAnother !== null;
-  const next = createDocument(sermon, {});
+  const isLeft = leaveOldWork(item, now, undefined, true);
+  const next = isLeft && createDocument(sermon, { writtenOver: item.id });
   if (!next) return false;
   passOnDay(sermon, item.id, next.id);
-  return changeSavedSermon(item, last) !== null;
+  setOpenDocument(next.id, next.sermonData, sermon);
+  return true;
 }
 
 /** A day to come that has the title of the next sermon in the plan is no longer that of the last one. */

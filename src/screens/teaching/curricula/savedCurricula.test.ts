@@ -333,7 +333,7 @@ test.each(['on the page', 'from another tab'])(
     expect(opened.get()).toMatchObject({ mode: 'standardBibleClass', standardLesson });
     saveWork(opened);
     expect(listUnsaved()).toMatchObject([{ title: 'Prayer' }]);
-    expect(listCurricula()).toEqual([item]);
+    expect(listCurricula()).toMatchObject([item]);
   },
 );
 

@@ -1,8 +1,8 @@
 import { docHash } from '@/store/documentMerge';
 import { findLaterEnd } from '../findLaterEnd';
-import { findOldWork, lastUnderOtherTitle } from '../findOldWork';
+import { findOldWork, lastUnderOtherTitle, mayBeNext } from '../findOldWork';
 import { hasEarlierVersions, manuscriptText, moveVersions, type Version } from '../versions';
-import { type Work, withoutHeadOf } from '../workStates';
+import { type State, type Work, withoutHeadOf } from '../workStates';
 import { sayItStays, statesBefore } from '../writtenOver';
 import {
   getWritingDoc,
@@ -21,7 +21,9 @@ export function leaveOldManuscript(id: string): void {
   const keyOf = (it: string) => WRITING_DOC_PREFIX + it;
   const now = getWritingDoc(id);
   if (!now) return;
-  const left = listWritingDocs().filter((it) => it.id.startsWith(`${id}-`));
+  // Each has an id that goes on from that of the document it was written over in.
+  const isLeftHere = (it: string) => it.startsWith(`${id}-`) && !it.includes('-', id.length + 1);
+  const left = listWritingDocs().filter((it) => isLeftHere(it.id));
   const hash = docHash(now.doc);
   const same = left.find((it) => hasEarlierVersions(keyOf(it.id)) && docHash(it.doc) === hash);
   if (same) {
@@ -31,10 +33,11 @@ export function leaveOldManuscript(id: string): void {
     return;
   }
   const work = workInManuscript(now);
-  const states = statesBefore(keyOf(id), workInManuscript, Date.parse(now.updatedAt));
+  const states = statesSinceLeft(now, id);
   const [last] = left;
-  if (last) {
-    const earlier = statesBefore(keyOf(last.id), workInManuscript);
+  // Otherwise the old one was written on since.
+  if (last && last.updatedAt === last.createdAt) {
+    const earlier = statesSinceLeft(now, last.id);
     const end = findLaterEnd(workInManuscript(last), earlier, states, work);
     if (end?.doc) saveWritingDoc(last.id, end.doc, end.updatedAt);
   }
@@ -59,9 +62,19 @@ export function giveOwnDocument(old: Version, now: WritingDocEntry): void {
 
 /** As it stood under its last title, where after a rest hardly more than another one was typed over it. */
 export function onlyRetitledManuscript(now: WritingDocEntry): Version | undefined {
-  const key = WRITING_DOC_PREFIX + now.id;
-  const states = statesBefore(key, workInManuscript, Date.parse(now.updatedAt));
-  return lastUnderOtherTitle(states, workInManuscript(now));
+  const states = statesSinceLeft(now, now.id);
+  const work = workInManuscript(now);
+  return mayBeNext(states, work) ? lastUnderOtherTitle(states, work) : undefined;
+}
+
+/**
+ * What stood in this document, of which the versions are kept under `id`. One that was left, and is opened
+ * again, has also got those of the next one's beginning.
+ */
+function statesSinceLeft({ createdAt, updatedAt }: WritingDocEntry, id: string): State<Version>[] {
+  const end = Date.parse(updatedAt);
+  const states = statesBefore(WRITING_DOC_PREFIX + id, workInManuscript, end);
+  return states.filter(({ from }) => from >= Date.parse(createdAt));
 }
 
 const workInManuscript = ({ doc }: Pick<Version, 'doc'>): Work => ({

@@ -78,8 +78,15 @@ export function createOpenDocument(item: MyStudyItem) {
     const isWritten = draft.title !== stored.title || draft.body !== stored.body;
     const isOurs = getMyStudyItem(stored.id)?.updatedAt === stored.updatedAt;
     if (!isWritten || !isOurs || !leaveOldWork(stored, draft, workOf)) return;
+    goOnBeside(state.get());
+  }
+
+  /** In a document of its own. */
+  function goOnBeside({ stored, draft }: State): boolean {
     const next = { ...newDocument(draft.category), ...draft, writtenOver: stored.id };
-    state.set({ stored: putMyStudyItem(next) ?? next });
+    const own = putMyStudyItem(next);
+    state.set({ stored: own ?? next });
+    return own !== null;
   }
 
   /** The user writes on meanwhile. */
@@ -119,9 +126,7 @@ export function createOpenDocument(item: MyStudyItem) {
     if (!old) return true;
     const isAnother = await askIfAnother('My Study', 'document', old.title, draft.title);
     if (!isAnother) return isAnother !== null;
-    edit({ title: old.title, body: old.body });
-    await store();
-    return putMyStudyItem({ ...newDocument(draft.category), ...draft }) !== null;
+    return leaveOldWork(stored, draft, workOf, true) && goOnBeside(state.get());
   }
 
   // Each opening has an editor of its own.
