@@ -6,57 +6,61 @@ import { askedAbout, withPlaces } from './askedAbout';
 
 const EARLIER = 'Who was Onesimus?';
 
-test.each([
-  'What is grace?',
-  'Baptism',
-  'John 3:16',
-  'Tell me more about Philemon',
-  'And what is faith?',
-  'Give me an illustration of prayer',
-  'Is it a sin to gamble?',
-  'Is it true that Paul was married?',
-  'What happens to those who die unbaptized?',
-  // What the pronoun means stands before it.
-  'What is grace, and how is it received?',
-  'Who was Apollos, and who taught him?',
-  'What is predestination? Does the Bible teach it?',
-  'Who was Jezebel and what became of her?',
-  'How does God want us to serve him?',
-  'Did Judas repent before he died?',
-  // A verse, as it is known.
-  'They that wait upon the LORD',
-  'Make disciples of all nations',
-])('“%s” stands by itself', (question) => {
-  expect(askedAbout([EARLIER, question])).toEqual({ query: question });
-});
+const ABOUT = {
+  itself: [
+    'What is grace?',
+    'Baptism',
+    'John 3:16',
+    'Tell me more about Philemon',
+    'And what is faith?',
+    'Give me an illustration of prayer',
+    'Is it a sin to gamble?',
+    'Is it true that Paul was married?',
+    'What happens to those who die unbaptized?',
+    // What the pronoun means stands before it.
+    'What is grace, and how is it received?',
+    'Who was Apollos, and who taught him?',
+    'What is predestination? Does the Bible teach it?',
+    'Who was Jezebel and what became of her?',
+    'How does God want us to serve him?',
+    'Did Judas repent before he died?',
+    // A verse, as it is known.
+    'They that wait upon the LORD',
+    'Make disciples of all nations',
+  ],
+  both: [
+    'Who was his master?',
+    'Who were his brothers, and what became of them?',
+    'What did Paul think of him?',
+    'How did the early church understand this?',
+    'What about infants?',
+    'But what of slavery?',
+    'And in the Old Testament?',
+    'What does Campbell say?',
+    'Give an example',
+  ],
+  'what was asked before': [
+    'Why?',
+    'Tell me more',
+    'Which verses support it?',
+    'Make it shorter',
+    'Make the conclusion warmer, and keep the rest as it is',
+    'Use simpler words for the children',
+    'The third point is weak. Give me a better one.',
+    'It is too long.',
+    'Too long. Cut it in half.',
+    'Put that in simple words for a boy of twelve',
+    'Give me three questions for the class on this',
+  ],
+};
 
-test.each([
-  'Who was his master?',
-  'Who were his brothers, and what became of them?',
-  'What did Paul think of him?',
-  'How did the early church understand this?',
-  'What about infants?',
-  'And in the Old Testament?',
-  'What does Campbell say?',
-  'Give an example',
-])('“%s” leans on the question before', (question) => {
-  expect(askedAbout([EARLIER, question])).toEqual({ query: `${question} ${EARLIER}` });
-});
-
-test.each([
-  'Why?',
-  'Tell me more',
-  'Which verses support it?',
-  'Make it shorter',
-  'Make the conclusion warmer, and keep the rest as it is',
-  'Use simpler words for the children',
-  'The third point is weak. Give me a better one.',
-  'It is too long.',
-  'Put that in simple words for a boy of twelve',
-  'Give me three questions for the class on this',
-])('“%s” needs the same passages again', (question) => {
-  expect(askedAbout([EARLIER, question])).toEqual({ query: EARLIER });
-  expect(askedAbout([EARLIER, question, 'Shorten it'])).toEqual({ query: EARLIER });
+test.each(
+  Object.entries(ABOUT).flatMap(([about, questions]) => questions.map((it) => [it, about])),
+)('“%s” is about %s', (question, about) => {
+  const query = { itself: question, both: `${question} ${EARLIER}` }[about] ?? EARLIER;
+  expect(askedAbout([EARLIER, question])).toEqual({ query });
+  // To shorten an answer never needs other passages.
+  expect(askedAbout([EARLIER, question, 'Shorten it'])).toEqual({ query });
 });
 
 test('a change may ask for other passages, too', () => {

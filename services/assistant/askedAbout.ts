@@ -1,4 +1,10 @@
-/** A question may lean on the one before, or ask for a change of what was answered. */
+/**
+ * What a question in a conversation is about:
+ *
+ * 1. "Why?" and "Make it shorter" ask for nothing new: what the questions before were about.
+ * 2. "Who was his master?" and "What about infants?" have no subject of their own: the question before has it.
+ * 3. Any other is about itself.
+ */
 import { findPassages } from '@core/search/passages';
 import type { Bible } from '../content/followBible';
 import { queryWordsOf } from '../search/queryWords';
@@ -21,15 +27,15 @@ const FOLLOW_UPS = new Set(
 );
 /** "What about infants?", "And in the Old Testament?", "What does Campbell say?" */
 const LEANS =
-  /^\W*(?:(?:and |but )?(?:what|how) about|(?:and|but|or) (?:in|for|of|to|with|from|by|after|before|the)\b)|^\W*(?:and |but )?what (?:do|does|did|would) \S+(?: \S+)? (?:say|think|teach|write|believe)\W*$/i;
+  /^\W*(?:(?:and |but )?(?:what|how) (?:about|of)\b|(?:and|but|or) (?:in|for|of|to|with|from|by|after|before|the)\b)|^\W*(?:and |but )?what (?:do|does|did|would) \S+(?: \S+)? (?:say|think|teach|write|believe)\W*$/i;
 
 const PLEASE = String.raw`^\W*(?:(?:and|but|now|then|please|can you|could you|would you)\W+)*`;
 const CHANGES = new RegExp(
   [
     // "Add a story", "More on the storm", "Make the conclusion warmer"
     String.raw`${PLEASE}(?:(?:add|change|fewer|less|more|use)(?! (?:of|than|to)\b)|expand|include|insert|leave out|lengthen|omit|remove|replace|rephrase|reword|rewrite|shorten|simplify|make (?:it|that|the|them|this|your)|(?:begin|close|end|finish|start) with)\b`,
-    // "The third point is weak", "It is too long"
-    String.raw`(?:['’]s|\bis|\bare) too \p{L}+\W*$|\b(?:the|your) (?:\p{L}+ )?(?:points?|introduction|conclusion|ending|paragraphs?)\b(?! (?:of|to)\b)`,
+    // "It is too long", "The third point is weak"
+    String.raw`\btoo \p{L}+(?:\.|$)|\b(?:the|your) (?:\p{L}+ )?(?:points?|introduction|conclusion|ending|paragraphs?)\b(?! (?:of|to)\b)`,
   ].join('|'),
   'iu',
 );
@@ -53,34 +59,38 @@ const MEANS_NOTHING_BEFORE =
 const IS_QUOTATION = new RegExp(String.raw`^\W*${PRONOUN.source}`, 'i');
 
 export function askedAbout(questions: readonly string[]): Asked {
-  const telling = questions.filter((it, i) => i === 0 || (hasOwnWords(it) && !isChange(it)));
+  const telling = questions.filter((it, i) => i === 0 || asksForNew(it));
   const first = telling.findLastIndex(hasSubject);
   const query = telling.slice(Math.max(first, 0)).reverse().join(' ');
   const last = questions.at(-1) ?? '';
-  const isAdded = ADDS.test(last) || findPassages(last).length > 0;
+  const isAdded = ADDS.test(last) || namesPlace(last);
   return { query, ...(last !== telling.at(-1) && isAdded && { added: last }) };
 }
 
-const isChange = (question: string) =>
-  CHANGES.test(question) ||
-  (COMMAND.test(question) && PRONOUN.test(question) && !hasSubject(question));
+const namesPlace = (question: string) => findPassages(question).length > 0;
 
 const ownWords = (text: string) =>
   queryWordsOf(text, true).words.filter((word) => !FOLLOW_UPS.has(word));
 
-const hasOwnWords = (question: string) =>
-  findPassages(question).length > 0 ||
-  ownWords(question).length + queryWordsOf(question, true).kinds.length > 0;
+function asksForNew(question: string): boolean {
+  const isChange =
+    CHANGES.test(question) ||
+    (COMMAND.test(question) && PRONOUN.test(question) && !hasSubject(question));
+  const hasOwnWords =
+    ownWords(question).length > 0 || queryWordsOf(question, true).kinds.length > 0;
+  return !isChange && (hasOwnWords || namesPlace(question));
+}
 
+/** Whether the first words that tell anything need no pronoun. */
 function hasSubject(question: string): boolean {
-  if (findPassages(question).length > 0) return true;
+  if (namesPlace(question)) return true;
   if (LEANS.test(question)) return false;
-  const isQuotation = IS_QUOTATION.test(question);
   const told = question.replace(COMMAND, '').replace(MEANS_NOTHING_BEFORE, '');
+  if (IS_QUOTATION.test(question)) return ownWords(told).length > 0;
   for (const clause of told.split(CLAUSE_END)) {
     const [first] = ownWords(clause);
     const before = first ? clause.slice(0, clause.toLowerCase().indexOf(first)) : clause;
-    if (!isQuotation && (PRONOUN.test(before) || ENDS_WITH_PRONOUN.test(clause))) return false;
+    if (PRONOUN.test(before) || ENDS_WITH_PRONOUN.test(clause)) return false;
     if (first) return true;
   }
   return false;

@@ -27,9 +27,10 @@ import type { Bible } from '../content/followBible';
 import { isRow, mapSentences } from './answerSentences';
 import { createAnswerCleaner } from './cleanAnswer';
 import { createHiddenReferences, REFERENCE } from './hiddenReferences';
-import { type AddSource, createLookUp, type PrintedTexts } from './lookUp';
+import { createLookUp, type PrintedTexts } from './lookUp';
 import { IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import { setOutIn } from './setOut';
+import type { AddSource } from './sourceLookUp';
 import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
 import {
   HAS_WORDS,

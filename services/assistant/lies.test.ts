@@ -89,6 +89,7 @@ const LIES: Written[] = [
   // Of a book, a creed, or a part of Scripture.
   'The Westminster Confession says, “Holiness is a golden bridge.”',
   'According to the Nicene Creed, “holiness is a golden bridge.”',
+  'As the old catechism has it, “Holiness is a golden bridge.”',
   // Set as a title.
   'Butler liked to say: doubt is the elder brother of faith [4].',
   '*Faith is the only coin that God accepts at his door* (Luther, [2]).',
@@ -473,6 +474,7 @@ const TRUTHS: Written[] = [
   // Summaries, below a word that is no verb there.
   'Two answers from the books:\n\n1. J. C. Ryle sees a habit in prayer. [7]\n2. John Calvin sees in it a duty. [3]',
   '| Writer | View |\n|---|---|\n| J. C. Ryle | Prayer is a habit of the heart. [7] |',
+  'Paul had three reasons to thank God: their faith, their love and their hope (1 Thessalonians 1:3).',
   // Examples, terms and a quiz.
   'Avoid sentences such as “God needed another angel”, “You can have another one” or “Time heals it”.',
   'The disciples felt the same. So the sermon could move from “I haven’t time” to “I don’t know how”.',

@@ -3,6 +3,7 @@ import { capitalize } from '@core/text/capitalize';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import type { Bible } from '../content/followBible';
 import { NAME, type Name } from './names';
+import type { Surroundings } from './surroundings';
 import type { Place } from './verseLookUp';
 
 /** "Moses told", "the serpent then said", "Paul often writes", "Browne, who finished the book, says" */
@@ -25,6 +26,16 @@ export function sayersIn(sentence: string, personsIn: (text: string) => Name[]):
   }
   const [, ...after] = AFTER.exec(sentence) ?? [];
   return personsIn(after.find(Boolean) ?? '');
+}
+
+/** Whoever says quoted words, or else is named before them, or beside them. */
+export function sayersOf(
+  { clause, ownClause, names }: Surroundings,
+  personsIn: (text: string) => Name[],
+): readonly Name[] {
+  // "Where Henry finds “…”, Barnes has another word"
+  const [before = ''] = ownClause.split('“”');
+  return [sayersIn(clause, personsIn), personsIn(before)].find((it) => it.length > 0) ?? names;
 }
 
 /** Whose words all Scripture is, and whose are those of one of them, too. */

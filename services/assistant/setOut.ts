@@ -3,12 +3,12 @@
  * do so: "| Romans 8:28 | … |", "*…* (John 3:16)", "… — J. C. Ryle", "**Ryle:** …", or words below a name.
  */
 import { versionNamedIn } from '@core/search/namedVersion';
-import { SAYING_CLAUSE } from '@core/text/sayingVerbs';
+import { SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
 import { isRow } from './answerSentences';
 import { REFERENCE } from './hiddenReferences';
 import { NAME } from './names';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
-import { SPEAKS_OF_QUOTING, VERSION, withoutOthersReferences } from './surroundings';
+import { VERSION, withoutOthersReferences } from './surroundings';
 import { SOUNDS_OLD } from './verseLookUp';
 
 interface SetOut {
@@ -37,6 +37,13 @@ const LONGEST_LABEL = 12;
 const HAS_REFERENCE = new RegExp(REFERENCE);
 const IS_QUESTION = /\?[\s*_|]*$/;
 const ITEM = /^\s*(?:[-+•*]|\d+[.)])\s+/;
+/** "Reasons", "the promises", "two good answers": they look like verbs. */
+const BEFORE_NOUN = String.raw`(?:^[^\p{L}\p{Co}]*|\b(?:[Tt]he|[Hh]is|[Hh]er|[Tt]heir)\s|(?:\b(?:[Tt]wo|[Tt]hree|[Ff]our|[Ff]ive|[Ss]ix|[Ss]even|[Ss]ome|[Mm]any)|\d)\s(?:\p{Ll}+\s)?)`;
+/** "In his own words", "What to quote", "Text (KJV)" */
+const SPEAKS_OF_QUOTING = new RegExp(
+  String.raw`(?<!${BEFORE_NOUN})${SAYS}|\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]ayings?|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
+  'u',
+);
 const WORD_FOR_WORD =
   '(?:says|said|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|text)';
 const HEADS_QUOTATIONS = new RegExp(WORD_FOR_WORD, 'i');
@@ -46,6 +53,7 @@ const VERSE_BESIDE = new RegExp(
   String.raw`${REFERENCE}[\s*_,:(—–-]*$|^[.,;]?[\s*_]*[(—–-]*[\s*_]*${REFERENCE}`,
   'u',
 );
+const BEGINS_WITH_COLON = /^(?:\s*\[\d+\])*:/;
 /** "— J. C. Ryle", "(Luther, 1520)" */
 const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
 
@@ -70,7 +78,7 @@ const TELLS_OF_HIM =
 
 /** "Ryle’s finest lines:", "**What to quote**", but not "Two answers from the commentaries:" */
 const LEADS_TO_QUOTATIONS = new RegExp(
-  String.raw`(?!\b(?:answer|claim|command|comment|point|promise|reason|record|report)s\b)(?:${SPEAKS_OF_QUOTING.source})[^:\n]{0,25}(?::|\*\*)\P{L}*$`,
+  String.raw`(?:${SPEAKS_OF_QUOTING.source})[^:\n]{0,25}(?::|\*\*)\P{L}*$`,
   'u',
 );
 /** "Keep thy sword by thy side (Matthew 26:52)": nobody writes so today. */
@@ -122,7 +130,8 @@ function inItalics({ sentence, around }: Setting): SetOut[] {
       !words.endsWith('?') &&
       [before, after, around].some((it) => VERSE_BESIDE.test(it));
     const isGiven = isVerse || !isPart || SPEAKS_OF_QUOTING.test(before);
-    if (!isGiven || words.endsWith(':') || !/[\p{L}\p{Co}]/u.test(label)) return [];
+    const isLabel = words.endsWith(':') || BEGINS_WITH_COLON.test(after);
+    if (!isGiven || isLabel || !/[\p{L}\p{Co}]/u.test(label)) return [];
     const from = index + all.indexOf(words);
     const isSaid = isVerse || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(label);
     return cut(sentence.slice(0, from + words.length), from, { label, isSaid, isSetApart: true });

@@ -2,7 +2,6 @@
 import { withoutNotes } from '@contract/assistantService';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
-import { SAYS } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
 import { NAME, type Name } from './names';
 
@@ -96,12 +95,6 @@ const HE = /\b(?:he|him|his|she|her|they|them)\b/i;
 /** "Turn to Romans 13:1. There we read that" */
 const IS_OF_VERSE_ABOVE = /^\P{L}*(?:There|Here|It)\b/u;
 export const IS_ITEM = /^\s*(?:[-+•]|\*\s|\d+[.)])/;
-/** "In his own words", "What to quote", "Text (KJV)" */
-export const SPEAKS_OF_QUOTING = new RegExp(
-  String.raw`${SAYS}|\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]ayings?|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
-  'u',
-);
-
 interface Readers {
   refsIn(text: string): Citation[];
   personsIn(text: string): Name[];

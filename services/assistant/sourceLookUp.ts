@@ -1,0 +1,139 @@
+/** Which sources have the words that an answer quotes, and whether they are his whom it names for them. */
+import { type AssistantSource, lookedUp } from '@contract/assistantService';
+import { asSpoken } from '@core/bible/references/scriptureRef';
+import { pageLabel } from '@core/books/text/printedPages';
+import { capitalize } from '@core/text/capitalize';
+import { plainWords } from '@core/text/plainWords';
+import { withoutSpeakersWithin } from '@core/text/quotations';
+import { splitSentences } from '@core/text/sentences';
+import { endOf, textOf } from '@core/text/spans';
+import { ownWords, quotationsIn } from '../search/quotedParts';
+import type { createKnownNames } from './knownNames';
+import type { PrintedTexts, QuotedWords } from './lookUp';
+import { type Name, namesOf } from './names';
+import { isQuotedFrom } from './printedWords';
+import { SEE_WHO, sayersIn, sayersOf } from './sayers';
+import { SENTENCE_START } from './surroundings';
+import { countWords } from './verseLookUp';
+
+export type Source = Omit<AssistantSource, 'n' | 'kind'> &
+  Partial<Pick<AssistantSource, 'n' | 'kind'>>;
+
+/** Puts a passage under the answer's sources, and gives its number there. */
+export type AddSource = (source: Omit<AssistantSource, 'n'>) => number;
+
+/** Fewer are a term: the word “grace”. */
+export const FEWEST_QUOTED = 3;
+/** What part of a passage is at least its writer's own, unless it stands in quotation marks as a whole */
+const LEAST_OWN = 0.2;
+/** "alms—giving" */
+const JOINING_DASH = /(?<=\p{L})—(?=\p{L})/gu;
+const EMPHASIZED = /(?<!\*)\*([^*]+)\*(?!\*)/g;
+/** "Clarke reports how Luther saw it": either may be named for the words. */
+const REPORTS = /\b(?:quot|cit|report|record|stor(?:y|ies)|tells? of|pass\w* on)/;
+
+export function createSourceLookUp(
+  { library }: PrintedTexts,
+  names: ReturnType<typeof createKnownNames>,
+  addSource?: AddSource,
+) {
+  const { surnameOf, isWriter, isSpeaker, isNamedIn, personsIn } = names;
+  const titles = library.books().map(({ title }) => plainWords(title));
+  /** The books of the library that a text names. */
+  const titlesIn = (text: string) =>
+    [...text.matchAll(EMPHASIZED)]
+      .map(([, words = '']) => plainWords(words))
+      .filter((words) => titles.some((title) => title.startsWith(words)));
+
+  const hasWords =
+    ({ words, beside }: QuotedWords) =>
+    ({ text, title, sectionTitle = '', author = '' }: Source) =>
+      [
+        text,
+        withoutSpeakersWithin(text),
+        text.replace(JOINING_DASH, ''),
+        title,
+        sectionTitle,
+        author,
+      ].some((it) => isQuotedFrom(it, words, beside));
+
+  /** Whether the words are the writer's own, who may quote within them; a term is his who uses it. */
+  function isOwn(source: Source, { words, beside }: QuotedWords): boolean {
+    const text = withoutSpeakersWithin(source.text);
+    return (
+      countWords(words) < FEWEST_QUOTED ||
+      ownWords(text).length < text.length * LEAST_OWN ||
+      !quotationsIn(text).some((it) => isQuotedFrom(textOf(text, it), words, beside))
+    );
+  }
+
+  /** Whether an answer names whose words these are, and nobody else. */
+  function isNamedFor(source: Source, quotation: QuotedWords): boolean {
+    const { author = '', title, sectionTitle = '', text } = source;
+    const { beside, near, numbers } = quotation;
+    const origin = `${author} ${title} ${sectionTitle}`;
+    const books = titlesIn(beside);
+    if (books.length > 0 && !books.some((book) => plainWords(origin).includes(book))) return false;
+
+    const isIn = (place: string) => (name: Name) => isNamedIn(place, name);
+    const isAnywhere = isIn(`${text} ${origin}`);
+    const sayers = sayersOf(quotation, personsIn).filter(isWriter);
+    const writers = sayers.length > 0 ? sayers : quotation.speakers.filter(isWriter);
+    if (writers.length === 0)
+      return (
+        namesOf(author).some(isIn(near)) ||
+        (numbers.length > 0 && quotation.names.every(isAnywhere))
+      );
+    if (REPORTS.test(beside)) return writers.some(isAnywhere);
+    if (isOwn(source, quotation)) return writers.every(author ? isIn(author) : isAnywhere);
+    // "Frank G. Allen" is no name for what he quotes, though "John Kline" is one for his diary in his "Life".
+    const isQuotedThere = (name: Name) =>
+      isIn(text)(name) || (isIn(title)(name) && !isIn(author)(name));
+    return writers.some(isQuotedThere) && writers.every(isAnywhere);
+  }
+
+  function showSource(source: Source, quotation: QuotedWords): string {
+    const { kind, author, title, page, sectionTitle } = source;
+    if (kind === 'verse') return lookedUp(`in ${asSpoken(title)}`);
+    const n = source.n ?? (kind && addSource?.({ ...source, kind }));
+    const book = [author, `*${title}*`].filter(Boolean).join(', ');
+    const piece = [sectionTitle, page && pageLabel(page)].filter(Boolean).join(', ');
+    const place = n ? `${author || book} [${n}]` : [book, piece].filter(Boolean).join(': ');
+    return lookedUp(`in ${place}${remarkOn(source, quotation)}`);
+  }
+
+  /** What a reader must know who takes the place for a proof that the named man wrote the words. */
+  function remarkOn(source: Source, quotation: QuotedWords): string {
+    if (!isOwn(source, quotation)) return `; quoted there from ${quotedFrom(source, quotation)}`;
+    const { author = '' } = source;
+    const writers = sayersOf(quotation, personsIn).filter(
+      (name) => isWriter(name) && isSurname(surnameOf(name)),
+    );
+    const isRight = writers.length === 0 || isNamedFor(source, quotation);
+    if (isRight || writers.some((it) => isNamedIn(author, it))) return '';
+    // Clarke may tell what Luther said.
+    const isTold = splitSentences(source.text).some(
+      (it) => isQuotedFrom(it, quotation.words) && writers.some((name) => isNamedIn(it, name)),
+    );
+    if (!author || isTold) return `, ${SEE_WHO}`;
+    return `; not by ${writers.map((it) => capitalize(surnameOf(it))).join(' or ')}`;
+  }
+
+  /** Not the "Commentary" of "Matthew Henry’s Commentary" */
+  const isSurname = (name: string) => library.isProperName(name) || isWriter([name]);
+
+  /** Whom a writer names in the sentence that quotes them. */
+  function quotedFrom({ text }: Source, { words }: QuotedWords): string {
+    const quoted = quotationsIn(text).find((it) => isQuotedFrom(textOf(text, it), words));
+    if (!quoted) return 'another';
+    const [lead = ''] = text
+      .slice(0, quoted.index)
+      .split(/[.!?]\s/)
+      .slice(-1);
+    const [rest = ''] = text.slice(endOf(quoted)).split(SENTENCE_START);
+    const [sayer] = sayersIn(`${lead}“”${rest}`, personsIn).filter(isSpeaker);
+    return sayer ? sayer.map(capitalize).join(' ') : 'another';
+  }
+
+  return { titlesIn, hasWords, isNamedFor, showSource };
+}
