@@ -88,6 +88,8 @@ export type MergeRule =
   | 'byField'
   /** As byRecord, for what nobody has written: marks, places, choices. */
   | 'marks'
+  /** As marks, but of an entry that both changed, the one that the account had first. */
+  | 'firstMarks'
   /** As byField, for texts of the Bible under the user's own titles. */
   | 'memoryLists'
   // As byField, but the user's own texts of these kinds are joined by their paragraphs.
@@ -131,7 +133,13 @@ export const STORED_KEYS = {
       label: 'collected study material',
     },
     // Which file of the account lies at which path: see `notePictures.ts`.
-    qm_study_pictures: { schema: 'mapOfTexts', merge: 'marks', label: 'pictures of notes' },
+    qm_study_pictures: { schema: 'mapOfTexts', merge: 'firstMarks', label: 'pictures of notes' },
+    // By path, the device that has another picture there.
+    qm_study_pictures_differing: {
+      schema: 'mapOfTexts',
+      merge: 'marks',
+      label: 'pictures of notes',
+    },
     'qm_study_sheet:': {
       merge: 'sheet',
       label: 'study sheets',

@@ -8,7 +8,7 @@ import { openDatabase } from '@services/account/database';
 import { openMembers } from '@services/account/members';
 import type { Page } from 'playwright-core';
 import { accessibleText } from './accessibleText';
-import { heldByService } from './devices/device';
+import { heldByService, textsBelow } from './devices/device';
 import { eventually, expect, test } from './fixture';
 import { TEST_ACCOUNT } from './signedIn';
 import { shownCode, signInByHand, signOut } from './signInByHand';
@@ -205,4 +205,48 @@ test('what was deleted at a congregation’s service stays so when that is given
   await eventually(() => notesAtService(page)).toEqual(['Alpha.md']);
   await syncNow(page);
   expect(existsSync(join(notes, 'Beta.md'))).toBe(false);
+});
+
+test('pictures of one name are told apart on both devices, and the account that begins anew gets them again', async ({
+  launch,
+  service,
+}) => {
+  const devices = { Desk: await launch({ service }), Tablet: await launch({ service }) };
+  for (const [name, { notesFolder }] of Object.entries(devices)) {
+    mkdirSync(notesFolder, { recursive: true });
+    for (const picture of ['photo.png', `${name}.png`])
+      writeFileSync(join(notesFolder, picture), `\x89PNG\r\n\x1a\n${name} ${picture}`, 'latin1');
+    writeFileSync(join(notesFolder, `${name}.md`), `![[photo.png]] ![[${name}.png]]`);
+  }
+  const pages = Object.values(devices).map(({ page }) => page);
+  const told = (page: Page) => page.getByText('"photo.png" is another picture on');
+  await eventually(async () => {
+    for (const page of pages) await syncNow(page);
+    return Promise.all(pages.map((page) => told(page).count()));
+  }).toEqual([1, 1]);
+  for (const [at, other] of ['Tablet', 'Desk'].entries()) {
+    const page = pages[at] as Page;
+    await page.locator('[data-qm-nav="NOTES"]').click();
+    await page.getByTestId('nt-row').filter({ hasText: other }).click();
+    await told(page).and(page.locator('small')).waitFor();
+  }
+
+  const atService = () => Object.keys(textsBelow(join(service.folder, 'pictures'))).length;
+  await eventually(atService).toBeGreaterThan(2);
+  await administrate(service.folder, ['remove', TEST_ACCOUNT]);
+  expect(atService()).toBe(0);
+  await administrate(service.folder, ['admit', TEST_ACCOUNT]);
+  const { page } = devices.Desk;
+  const signInAgain = page.getByRole('button', { name: 'Sign in again' });
+  await eventually(async () => {
+    await returnTo(devices.Desk);
+    return signInAgain.count();
+  }).toBe(1);
+  await signInAgain.click();
+  await page.getByRole('button', { name: 'Email me a code' }).click();
+  const code = page.getByLabel('6-digit code');
+  await code.waitFor();
+  await code.fill(service.codeFor(TEST_ACCOUNT));
+  await page.keyboard.press('Enter');
+  await eventually(atService).toBeGreaterThan(0);
 });

@@ -434,6 +434,7 @@ const KINDS: Record<keyof (typeof STORED_KEYS)['account'], Kind | null> = {
   qm_study: null,
   qm_study_collection: collectedKind,
   qm_study_pictures: null,
+  qm_study_pictures_differing: null,
   'qm_study_sheet:': sheetKind,
   'qm_study_workflow:': workflowKind,
   quillmeridian_my_study: null,

@@ -50,6 +50,7 @@ const SYNC_RULES: Record<MergeRule, SyncRule> = {
   byRecord: { merge: byRecord },
   byField: { merge: byField },
   marks: { merge: byRecord, hasNoWords: true },
+  firstMarks: { merge: (mine, theirs, base) => byRecord(theirs, mine, base), hasNoWords: true },
   memoryLists: { merge: byField, hasNoWords: true },
   points: { merge: joining('line') },
   notes: { merge: joining({ text: 'html' }) },

@@ -4,12 +4,16 @@ import { type HeldPicture, LARGEST_PICTURE_BYTES } from '@contract/notePictures'
 import { useSyncExternalStore } from 'react';
 import { isAccountLocal } from '../account/localAccount';
 import { findPicture } from '../notes/notePictures';
-import { storedValue } from '../storedValue';
+import { isNotesFolderSynced } from '../notes/notesStore';
+import { storedValue, useStored } from '../storedValue';
 import { isHeld } from './pictureActions';
 import { TOO_LARGE } from './syncStatus';
 
 /** By path, the name of the file that the account holds, or why it holds none. */
 export const accountPictures = storedValue('qm_study_pictures', { fallback: {} });
+
+/** By path, the device whose notes mean another picture than the account's. */
+export const differingPictures = storedValue('qm_study_pictures_differing', { fallback: {} });
 
 export interface SettledPicture {
   name: string;
@@ -36,35 +40,42 @@ const HELD: Record<HeldPicture, string> = {
 export function whyNotHere(name: string, noteFolder: string): string {
   const pictures = accountPictures.get();
   const held = pictures[findPicture(Object.keys(pictures), name, noteFolder) ?? ''];
-  if (!held || isAccountLocal()) return "this picture isn't on this device.";
+  if (!held || isAccountLocal() || !isNotesFolderSynced())
+    return "this picture isn't on this device.";
   if (isHeld(held)) return `this picture ${HELD[held]}, so it stays on the device that has it.`;
   return 'this picture is on its way from your account.';
 }
 
-/** What the last exchange has found, and how many pictures have come since the start. */
-let last = { arrivals: 0, differing: [] as string[], problem: '' };
+/** Says, under a picture that a note shows, that the note may mean another; empty where it can't. */
+export function useDifferingText(name: string, noteFolder: string): string {
+  const paths = Object.keys(useStored(differingPictures));
+  const path = isNotesFolderSynced() && findPicture(paths, name, noteFolder);
+  return path && !isAccountLocal() ? differingText(path) : '';
+}
 
-export function picturesExchanged({ arrived = 0, differing = [] as string[], problem = '' }) {
-  last = { arrivals: last.arrivals + arrived, differing, problem };
+function differingText(path: string): string {
+  return `"${path}" is another picture on your other devices: give one of them another name.`;
+}
+
+/** Changes whenever a picture has come from the account. */
+export const usePictureArrivals = () => useStored(settledPictures);
+
+let problem = '';
+
+export function picturesExchanged(failure = ''): void {
+  problem = failure;
   emit('qm-pictures-exchanged');
 }
 
 const onExchange = (listener: () => void) => on('qm-pictures-exchanged', listener);
 
-/** Another number whenever pictures have come from the account. */
-export function usePictureArrivals(): number {
-  return useSyncExternalStore(onExchange, () => last.arrivals);
-}
-
 /** In sentences, what does not follow the account, and why. */
 export function usePicturesLeftOut(): string[] {
-  const { differing, problem } = useSyncExternalStore(onExchange, () => last);
-  if (problem) return [problem];
+  const failure = useSyncExternalStore(onExchange, () => problem);
+  const differing = Object.keys(useStored(differingPictures));
+  if (failure) return [failure];
   const held = Object.entries(accountPictures.get()).flatMap(([path, name]) =>
     isHeld(name) ? `"${path}" ${HELD[name]}, so it stays on the device that has it.` : [],
   );
-  const others = differing.map(
-    (path) => `"${path}" is another picture on your other devices: give one of them another name.`,
-  );
-  return [...held, ...others];
+  return [...held, ...differing.map(differingText)];
 }

@@ -51,6 +51,7 @@ const samples: Record<keyof typeof STORED_KEYS.account, [Place, ...unknown[]] | 
   qm_verse_points_on: null,
   qm_study: ['aside', [{ id, text: WORDS }]],
   qm_study_pictures: null,
+  qm_study_pictures_differing: null,
   qm_study_collection: ['aside', { items: [{ id, title: WORDS }] }],
   'qm_study_sheet:': ['record', { id, title: WORDS, items: [{ id, kind: 'text', html: WORDS }] }],
   'qm_study_workflow:': [

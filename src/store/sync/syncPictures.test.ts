@@ -3,9 +3,10 @@ import { renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { claimPage } from '../account/pageOwner';
 import { SESSION_KEY } from '../account/session';
+import { resolveConflict } from '../conflicts';
 import { kvStore } from '../kvStore';
 import type { PictureFile } from '../notes/notePictures';
-import { accountPictures, usePicturesLeftOut } from './accountPictures';
+import { accountPictures, differingPictures, usePicturesLeftOut } from './accountPictures';
 import { queueAllKeys } from './queueAllKeys';
 import { syncPictures } from './syncPictures';
 import { TransferFailure } from './syncRequest';
@@ -96,7 +97,7 @@ test('who signs in again, to an account that begins anew, has the pictures sent 
   expect(sent).toEqual([name]);
 });
 
-test('a picture whose name another device has taken first is not written over', async () => {
+test('a picture whose name another device has taken first is not written over, and all devices learn of it', async () => {
   const [mine, theirs] = ['mine.png', `${'0'.repeat(64)}-8`];
   files.clear();
   files.set(mine, { path: mine, size: PNG.length, modified: 3 });
@@ -104,8 +105,17 @@ test('a picture whose name another device has taken first is not written over', 
   await syncPictures(true);
   expect(accountPictures.get()[mine]).toBeTruthy();
   // Both have sent theirs, and the record of the other one came to the account first.
-  accountPictures.update((now) => ({ ...now, [mine]: theirs }));
+  const record = { mine: kvStore.getItem(accountPictures.key), base: null };
+  const both = { ...record, theirs: JSON.stringify({ [mine]: theirs }) };
+  kvStore.setItem(accountPictures.key, resolveConflict(accountPictures.key, both).value ?? '');
+  expect(accountPictures.get()[mine]).toBe(theirs);
   requests.mockClear();
   await syncPictures(true);
   expect(requests.mock.calls.map(([, request]) => request)).not.toContain('POST /pictures/read');
+  const told = () => Object.keys(differingPictures.get());
+  expect(told()).toEqual([mine]);
+  differingPictures.update((now) => ({ ...now, 'theirs.png': 'another device' }));
+  files.clear();
+  await syncPictures(true);
+  expect(told()).toEqual(['theirs.png']);
 });

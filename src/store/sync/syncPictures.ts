@@ -14,6 +14,7 @@ import { type PictureFile, readPicture } from '../notes/notePictures';
 import { noteStorage } from '../notes/notesStore';
 import {
   accountPictures,
+  differingPictures,
   picturesExchanged,
   type SettledPicture,
   settledPictures,
@@ -21,6 +22,7 @@ import {
 import { isRefusedForSize } from './exchange';
 import { chooseForPicture, isHeld, type PictureAction } from './pictureActions';
 import { findShownPictures, isSyncedPicture, listSyncedFiles } from './shownPictures';
+import { deviceName } from './syncMarkers';
 import { checkMaySync, syncRequest, TransferFailure, timeToSend } from './syncRequest';
 import { reasonOf, shownReason } from './syncStatus';
 
@@ -84,11 +86,10 @@ async function exchangeWhileDue(): Promise<void> {
   } catch (error) {
     nextTry = Date.now() + PAUSE_AFTER_FAILURE_MS;
     const { problem } = error instanceof TransferFailure ? error : {};
-    if (problem?.kind === 'http' && problem.status === 404)
-      picturesExchanged({ problem: OLDER_SERVICE });
+    if (problem?.kind === 'http' && problem.status === 404) picturesExchanged(OLDER_SERVICE);
     else {
       logFailure('sync the pictures', error);
-      if (problem) picturesExchanged({ problem: `Pictures: ${shownReason(reasonOf(problem))}.` });
+      if (problem) picturesExchanged(`Pictures: ${shownReason(reasonOf(problem))}.`);
     }
   }
 }
@@ -117,8 +118,9 @@ async function exchange(): Promise<void> {
   await sendAll(pictures, due);
   // Not sooner: while a moved picture had no place, another device would give it back its old one.
   forget(Object.keys(account).filter((path) => !shown.has(path) && settled[path]));
-  const arrived = await fetchAll(pictures, due.fetch);
-  picturesExchanged({ arrived, differing: due.leave });
+  await fetchAll(pictures, due.fetch);
+  recordDiffering(due.leave);
+  picturesExchanged();
 }
 
 /**
@@ -245,8 +247,18 @@ function forget(paths: string[]): void {
   settledPictures.update(without);
 }
 
-/** Gives how many have come. */
-async function fetchAll(pictures: Pictures, paths: string[]): Promise<number> {
+/** The other devices can't see it, and their notes may come to stand over the wrong picture, too. */
+function recordDiffering(paths: string[]): void {
+  const device = deviceName();
+  if (paths.length === 0 && !Object.values(differingPictures.get()).includes(device)) return;
+  differingPictures.update((now) => {
+    const others = Object.entries(now).filter(([, whose]) => whose !== device);
+    // In one order, or two devices would write it in turns.
+    return Object.fromEntries([...paths.map((path) => [path, device]), ...others].sort());
+  });
+}
+
+async function fetchAll(pictures: Pictures, paths: string[]): Promise<void> {
   const arrived = new Map<string, string>();
   for (const path of paths.filter(isSyncedPicture)) {
     const name = pictures.account[path] ?? '';
@@ -257,7 +269,6 @@ async function fetchAll(pictures: Pictures, paths: string[]): Promise<number> {
   }
   const settled = [...arrived].map(([path, name]) => [path, { name, modified: 0 }]);
   settledPictures.update((now) => ({ ...now, ...Object.fromEntries(settled) }));
-  return arrived.size;
 }
 
 /** A picture that was moved on another device lies here under its old name. */

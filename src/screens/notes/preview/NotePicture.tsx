@@ -6,7 +6,7 @@ import { splitPath, toSyncPath } from '@/store/notes/noteNames';
 import { findPicture, listPictures, readPicture } from '@/store/notes/notePictures';
 import { notesFolderPath } from '@/store/notes/notesStore';
 import { decodeAddress } from '@/store/noteText/noteLinks';
-import { usePictureArrivals, whyNotHere } from '@/store/sync/accountPictures';
+import { useDifferingText, usePictureArrivals, whyNotHere } from '@/store/sync/accountPictures';
 import { failedTo } from '@/utils/errorReports';
 import { ScannedPhoto } from '../phone/ScannedPhoto';
 
@@ -28,6 +28,7 @@ function FilePicture({ src = '', alt, ...props }: ComponentProps<'img'>) {
   const [address, setAddress] = useState<string | null>();
   const arrivals = usePictureArrivals();
   const name = decodeAddress(src);
+  const differingText = useDifferingText(name, noteFolderOf(folder));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies(arrivals): the picture may be among them.
   useEffect(() => {
@@ -36,7 +37,13 @@ function FilePicture({ src = '', alt, ...props }: ComponentProps<'img'>) {
     return () => void loading.then((it) => it && URL.revokeObjectURL(it));
   }, [folder, name, arrivals]);
 
-  if (address !== null) return <img {...props} src={address} alt={alt} />;
+  if (address !== null)
+    return (
+      <>
+        <img {...props} src={address} alt={alt} />
+        {differingText && <small>{differingText}</small>}
+      </>
+    );
   return (
     <span role="img" aria-label={`${alt || name}, not on this device`}>
       <Emoji>🖼️</Emoji> {name}: {whyNotHere(name, noteFolderOf(folder))}
@@ -50,9 +57,7 @@ function noteFolderOf(folder: string): string {
 
 /** Another program names a picture without its folder. */
 async function loadPicture(folder: string, name: string): Promise<string | null> {
-  const host = globalThis.quillmeridianHost;
-  const beside = await host?.invoke('file-read', { path: folder + name });
-  let bytes = beside?.bytes as Uint8Array<ArrayBuffer> | null | undefined;
+  let bytes = await readPicture(folder + name);
   if (!bytes) {
     const path = findPicture(await listPictures(), name, noteFolderOf(folder));
     bytes = path ? await readPicture(`${notesFolderPath()}/${path}`) : null;
