@@ -18,13 +18,29 @@ test('a notice is read out over an open dialog, and stays while it is pointed at
   const notices = screen.getAllByRole('status');
   expect(notices.map((notice) => notice.textContent)).toEqual(['Copied', 'Saved']);
 
-  fireEvent.pointerEnter(notices[1] as Element);
+  movePointerOver(notices[1] as Element, 3);
   act(() => vi.advanceTimersByTime(5000));
   expect(onClose).not.toHaveBeenCalled();
   fireEvent.pointerLeave(notices[1] as Element);
   act(() => vi.advanceTimersByTime(1000));
   expect(onClose).toHaveBeenCalledOnce();
 });
+
+test('a notice that comes under a mouse at rest passes by', () => {
+  vi.useFakeTimers();
+  const onClose = vi.fn();
+  render(<Notice message="Saved" shownMs={1000} onClose={onClose} />);
+  movePointerOver(screen.getByRole('status'), 0);
+  act(() => vi.advanceTimersByTime(1000));
+  expect(onClose).toHaveBeenCalledOnce();
+});
+
+/** The browser also says that the pointer moves when something comes to be under it. */
+function movePointerOver(element: Element, movementX: number): void {
+  fireEvent.pointerEnter(element);
+  const event = new MouseEvent('pointermove', { bubbles: true });
+  fireEvent(element, Object.assign(event, { movementX, movementY: 0 }));
+}
 
 test('a notice stays while its button has the focus', () => {
   vi.useFakeTimers();

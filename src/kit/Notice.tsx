@@ -48,7 +48,10 @@ export function Notice({ message, action, testid, shownMs = SHOWN_MS, onClose }:
       role="status"
       data-testid={testid}
       className={styles.notice}
-      onPointerEnter={() => setPointedAt(true)}
+      // It may come under a mouse that rests, and would then never go.
+      onPointerMove={({ movementX, movementY }) => {
+        if (movementX || movementY) setPointedAt(true);
+      }}
       onPointerLeave={() => setPointedAt(false)}
       onFocus={() => setFocus(true)}
       onBlur={() => setFocus(false)}
