@@ -61,7 +61,7 @@ test('a reading plan keeps its ticks under a new name, and over a restart', asyn
 }) => {
   await page.locator('[data-qm-nav="READING PLANS"]').click();
   await page.getByTestId('rp-new').click();
-  await button(page, 'Create Plan').click();
+  await page.getByLabel('Number of days').press('Enter');
   const show = button(page, 'Show the readings');
   await eventually(() => show.evaluate((it) => it === document.activeElement)).toBe(true);
   await page.keyboard.press('Enter');

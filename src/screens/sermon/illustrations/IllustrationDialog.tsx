@@ -7,6 +7,7 @@ import {
   MenuItem,
   TextField,
 } from '@mui/material';
+import type { FormEvent } from 'react';
 import { DeletedNotice } from '@/kit/DeletedNotice';
 import { useFormDraft } from '@/kit/formDraft';
 import { mapEdit } from '@/store/edits';
@@ -41,13 +42,20 @@ export function IllustrationDialog({ id, onClose }: Props) {
     onClose();
   }
 
-  function save() {
+  function save(event: FormEvent) {
+    event.preventDefault();
     saveIllustration(mapEdit(draft.edit, toTexts), id);
     close();
   }
 
   return (
-    <Dialog open onClose={onClose} fullWidth maxWidth="sm">
+    <Dialog
+      open
+      onClose={onClose}
+      fullWidth
+      maxWidth="sm"
+      slotProps={{ paper: { component: 'form', onSubmit: save } as object }}
+    >
       <DialogTitle>{id ? 'Edit Illustration' : 'Add New Illustration'}</DialogTitle>
       <DialogContent className={styles.fields}>
         {draft.isDeleted && <DeletedNotice />}
@@ -81,9 +89,9 @@ export function IllustrationDialog({ id, onClose }: Props) {
       <DialogActions>
         <Button onClick={close}>Cancel</Button>
         <Button
+          type="submit"
           variant="contained"
           disabled={!fields.title.trim() || !fields.content.trim()}
-          onClick={save}
         >
           {id ? 'Save Changes' : 'Add Illustration'}
         </Button>

@@ -9,6 +9,7 @@ import {
   TextField,
   type TextFieldProps,
 } from '@mui/material';
+import type { FormEvent } from 'react';
 import { closeThen } from '@/kit/closeThen';
 import { useFormDraft } from '@/kit/formDraft';
 import { libraryCatalog } from '@/shared/library/catalog';
@@ -62,8 +63,6 @@ const FIRST_FIELDS: Fields = {
   unitName: 'section',
 };
 
-const PAPER = { paper: { 'data-testid': 'rp-new-dialog' } };
-
 interface Props {
   isOpen: boolean;
   onClose(): void;
@@ -80,14 +79,28 @@ export function NewPlanDialog({ isOpen, onClose, onCreate }: Props) {
   const length = isOfLibrary ? Number(fields.totalUnits) : scopeChapters(scopeOf(fields)).length;
   const chunkLabel = `${isOfLibrary ? fields.unitName : 'Chapter'}s per session`;
 
-  function create(): void {
+  function create(event: FormEvent): void {
+    event.preventDefault();
     const plan = createPlan(fields);
     type({ title: '' });
     closeThen(onClose, () => onCreate(plan));
   }
 
   return (
-    <Dialog open={isOpen} fullWidth maxWidth="sm" onClose={onClose} slotProps={PAPER}>
+    <Dialog
+      open={isOpen}
+      fullWidth
+      maxWidth="sm"
+      onClose={onClose}
+      slotProps={{
+        paper: {
+          component: 'form',
+          noValidate: true,
+          onSubmit: create,
+          'data-testid': 'rp-new-dialog',
+        } as object,
+      }}
+    >
       <DialogTitle>New Reading Plan</DialogTitle>
       <DialogContent className={styles.fields}>
         <TextField autoFocus label="Plan title (optional)" {...field('title')} />
@@ -130,7 +143,7 @@ export function NewPlanDialog({ isOpen, onClose, onCreate }: Props) {
       </DialogContent>
       <DialogActions>
         <Button onClick={onClose}>Cancel</Button>
-        <Button variant="contained" onClick={create}>
+        <Button type="submit" variant="contained">
           Create Plan
         </Button>
       </DialogActions>
