@@ -16,3 +16,8 @@ export function dictionaryForm(text: string, lemma: string): string {
   const [first = '', ...rest] = marked.split(/(?<=[\u0301\u0342])/);
   return (first + rest.join('').replace(/[\u0301\u0342]/g, '')).normalize();
 }
+
+/** Whether someone typed the lemma with its accents or vowels: εἷς, "one", and not εἰς, "into". */
+export function isWrittenSo(lemma: string, typed: string): boolean {
+  return dictionaryForm(typed, lemma) === lemma.normalize();
+}

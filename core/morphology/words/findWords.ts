@@ -1,5 +1,5 @@
 import { foldForSearch } from '../../text/foldForSearch';
-import { dictionaryForm } from '../greekForms';
+import { isWrittenSo } from '../greekForms';
 import { readStrongsNumber, type StrongsNumber } from './strongsNumber';
 import { type WordKeys, type WordOption, wordKeys } from './wordOptions';
 
@@ -20,7 +20,7 @@ export function rankWordOptions<Option extends WordOption>(
     const keys = wordKeys(option);
     const tier = keys ? tierOf(keys) : hasInLabel(option, typed) ? 3 : null;
     if (tier === null) continue;
-    const place = tier === 0 && isWrittenSo(option, typed) ? 0 : tier + 1;
+    const place = tier === 0 && isWrittenSo(option.lemma, typed) ? 0 : tier + 1;
     tiers[place] ??= [];
     tiers[place].push(option);
   }
@@ -78,9 +78,6 @@ function textTier({ all, names, gloss, corpusGloss }: WordKeys, text: string): n
   // "Unfaithfulness" is no faithfulness.
   return names.includes(text) || `${gloss}${corpusGloss}`.includes(` ${text}`) ? 5 : null;
 }
-
-const isWrittenSo = ({ lemma }: WordOption, typed: string) =>
-  dictionaryForm(typed, lemma) === lemma.normalize();
 
 const hasInLabel = ({ label }: WordOption, typed: string) =>
   label.toLowerCase().includes(typed.toLowerCase());

@@ -1,4 +1,5 @@
 import type { GreekLexiconEntry } from '@contract/lexicons';
+import { isWrittenSo } from '@core/morphology/greekForms';
 import { translitKey } from '@core/morphology/words/transliterations';
 import { foldForSearch } from '@core/text/foldForSearch';
 import { allGreekEntries } from './entries';
@@ -52,7 +53,8 @@ export function searchGreekLexicon(
     const place = places.get(entry.strongs);
     const asMeant = place === undefined ? 0 : MEANT_SCORE - place / meant.length;
     const asSpoken = key !== '' && entry.translitKey === key ? SPOKEN_SCORE : 0;
-    return Math.max(asMeant, asSpoken, scoreOf(entry, text, strongs));
+    const isWhole = entry.lemma === text && isWrittenSo(entry.entry.lemma, query ?? '');
+    return isWhole ? WHOLE_SCORE : Math.max(asMeant, asSpoken, scoreOf(entry, text, strongs));
   }
   return searchable()
     .map((entry) => ({ entry: entry.entry, score: score(entry) }))
@@ -61,6 +63,8 @@ export function searchGreekLexicon(
     .map(({ entry }) => entry);
 }
 
+/** With its accents. */
+const WHOLE_SCORE = 101;
 const SPOKEN_SCORE = 85;
 const MEANT_SCORE = 79;
 

@@ -43,6 +43,10 @@ describe.runIf(isBuilt)('the lexicons find a word by whatever is known of it', (
     expect(found.map((entry) => entry.lemma)).toContain(lemma);
   });
 
+  test.each(['εἷς', 'εἰς', 'πότε', 'ποτέ'])('%s comes before words with other accents', (typed) => {
+    expect(searchGreekLexicon(typed)[0]?.lemma).toBe(typed);
+  });
+
   test.each([
     ['שלום', 'H7965'],
     ['חֶסֶד', 'H2617'],
