@@ -23,7 +23,7 @@ import {
 } from './workStates';
 
 /** So much of a work must be gone before it counts as written over. */
-const [A_FIFTH, HALF, NEARLY_ALL] = [0.2, 0.5, 0.8];
+const [A_FIFTH, A_THIRD, HALF, NEARLY_ALL] = [0.2, 1 / 3, 0.5, 0.8];
 
 /**
  * The old work as it is to stay, where `now` is another one that was written over it. `last` is the work that
@@ -119,8 +119,7 @@ function stateAfterItsDay<Item extends MyStudyItem>(
  * less than that it may only have got better.
  */
 function isBegunAnew(old: State, now: Work): boolean {
-  const isRenamed = isAnother(old.work.title, now.title) && !isOnOne(old.work, now);
-  if (!isRenamed || !stoodOvernight(old)) return false;
+  if (!isRenamedOvernight(old, now)) return false;
   const own = sentencesIn(old.work);
   const gone = own.filter((it) => !hasSentence(now.text, it));
   const isNewBeginning = own.slice(0, 2).some((it) => gone.includes(it));
@@ -137,8 +136,12 @@ function shareToLose(old: State, now: Work, isOnlyRenamed: boolean): number {
     ? title !== now.title || isOnOther
     : isAnother(title, now.title) && isOnOther && isForOther && !isOnlyRenamed;
   if (isSure || isPlannedForBoth(old.work, now)) return 0;
-  return isOnlyRenamed ? NEARLY_ALL : HALF;
+  if (isOnlyRenamed) return NEARLY_ALL;
+  return isRenamedOvernight(old, now) ? A_THIRD : HALF;
 }
+
+const isRenamedOvernight = (old: State, now: Work) =>
+  isAnother(old.work.title, now.title) && !isOnOne(old.work, now) && stoodOvernight(old);
 
 /** Under another title, on another passage or for another day. */
 const isOther = (old: Work, now: Work) =>

@@ -238,6 +238,29 @@ test('a list that keeps lines of the week before stays when only those are chang
   expect(write(changes, first)).toEqual([first, second, third]);
 });
 
+test('so does one of each evening, of which only a third is new, and not its beginning', () => {
+  const cooks = [
+    ['Effie Lund and her sister', 'the Crump boys'],
+    ['Nora Bass', 'Homer Stiles and Pike'],
+    ['Opal and Agnes Strand', 'the Tolliver girls'],
+  ];
+  const evenings = cooks.map(([cook, washer], at) => ({
+    title: `Kitchen on ${['Monday', 'Tuesday', 'Wednesday'][at]}`,
+    parts: [
+      'Supper for the road crew at six',
+      'Every plate is to be counted',
+      `Who cooks: ${cook}`,
+      `Who washes: ${washer}`,
+      'Leave the lamp burning in the porch',
+    ],
+  }));
+  const changes = evenings.slice(1).flatMap(({ title, parts }): Change[] => [
+    [1, title],
+    [0, parts],
+  ]);
+  expect(write(changes, evenings[0])).toEqual(evenings);
+});
+
 test('what was rewritten before its day is the work that stays', () => {
   const changes: Change[] = [[0, [undefined, text('Naomi')]], ...(over['a week later'] ?? [])];
   const preached = { ...RUTH, parts: ['Ruth 1', text('Naomi'), text('Orpah')] };

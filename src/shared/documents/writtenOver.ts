@@ -9,6 +9,7 @@ import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { wordsOf } from '@/store/lostWords';
 import { getMyStudyItem, MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
+import { newRecordId } from '@/utils/ids';
 import { findLaterEnd } from './findLaterEnd';
 import { findOldWork, lastUnderOtherTitle, mayBeNext } from './findOldWork';
 import { READY_HEADINGS } from './sermon/approaches';
@@ -18,6 +19,7 @@ import { type State, statesOf, type Work, withoutHeadOf } from './workStates';
 
 const TOLD_MS = 10_000;
 const MINUTE_MS = 60_000;
+const ID_LETTERS = 6;
 
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
@@ -39,30 +41,31 @@ export function leaveOldWork(
   const begun = Date.parse((stored ?? document).createdAt);
   if (last && Math.abs(begun - Date.parse(last.updatedAt)) < MINUTE_MS) {
     const end = findLaterEnd(read(last), statesBeforeLeft(last, read), states, read(typed));
-    if (end) storeStudyDocument({ ...end, ...placeOf(last) });
+    const { id, createdAt, leftAt } = last;
+    if (end) storeStudyDocument({ ...end, id, createdAt, leftAt });
   }
   const old = isAnother
     ? lastUnderOtherTitle(states, read(typed))
     : findOldWork(states, read(typed), last && read(last));
   if (!old) return isAnother;
-  const isStored = old === stored || (old === document && stored?.body === old.body);
-  const now = new Date();
-  // What stands there already keeps its time.
-  const at = isStored ? new Date(stored.updatedAt) : now;
-  const marks = { leftAt: now.toISOString(), savedAt: at.toISOString() };
-  const left = {
-    ...(isStored ? stored : old),
-    ...placeOf(stored ?? old),
-    id: document.id,
-    ...marks,
-  };
-  if (!storeStudyDocument(left, at)) return false;
+  const isThere = old === stored || (old === document && stored?.body === old.body);
+  // What was saved with the button under a third title stays too.
+  const titles = [old, typed].map((it) => read(it).title);
+  const isSaved = stored && stored.savedAt === stored.updatedAt;
+  const isThird = isSaved && !titles.includes(read(stored).title);
+  if (stored && (isThere || isThird)) storeLeft(stored, new Date(stored.updatedAt));
+  const id = isThird ? newRecordId('', ID_LETTERS) : document.id;
+  const { createdAt } = stored ?? old;
+  if (!isThere && !storeLeft({ ...old, id, createdAt })) return false;
   sayItStays(old);
   return true;
 }
 
 /** Versions of before `leftAt` tell nothing of what has been written in the document since. */
-const placeOf = ({ id, createdAt, leftAt }: MyStudyItem) => ({ id, createdAt, leftAt });
+function storeLeft(item: MyStudyItem, at = new Date()): MyStudyItem | null {
+  const marks = { leftAt: new Date().toISOString(), savedAt: at.toISOString() };
+  return storeStudyDocument({ ...item, ...marks }, at);
+}
 
 /** The document of the work that this one was written over. */
 export const workBefore = ({ writtenOver }: MyStudyItem) => getMyStudyItem(String(writtenOver));

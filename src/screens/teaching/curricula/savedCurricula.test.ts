@@ -315,6 +315,27 @@ test('classes of one title keep the names that tell them apart', async () => {
   expect(new Set(before.map(([, title]) => title)).size).toBe(2);
 });
 
+test('a saved class stays when two others are typed over it, evening by evening, and only the last is saved', async () => {
+  vi.stubGlobal('confirm', () => true);
+  const classes = [
+    ['Corban', 'Mark 7:9-13', '1. Honour thy father'],
+    ['Washing of Pots', 'Mark 7:1-8', '1. The tradition of the elders'],
+    ['Be Opened', 'Mark 7:31-37', '1. He sighed'],
+  ] as const;
+  const studio = createStudio();
+  studio.set({ mode: 'standardBibleClass' });
+  const objectives = 'Each one reads a verse aloud and tells it in his own words.';
+  for (const [evening, [title, scripture, outline]] of classes.entries()) {
+    vi.setSystemTime(new Date(2027, 2, 1 + evening, 20));
+    studio.set({ standardLesson: { ...standardLesson, objectives, title, scripture, outline } });
+    saveWork(studio);
+    vi.setSystemTime(Date.now() + 60_000);
+    if (evening !== 1) await savePage(studio, 'standardBibleClass');
+  }
+  const titles = listCurricula().map(({ title }) => title);
+  expect(titles.sort()).toEqual(classes.map(([title]) => title).sort());
+});
+
 test.each(['on the page', 'from another tab'])(
   'a saved class opens as it is named, though another was begun over it (%s)',
   async (where) => {
