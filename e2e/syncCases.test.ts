@@ -548,34 +548,35 @@ test.each(['desk', 'laptop'] as const)(
   },
 );
 
-test('a note that both devices rename is one, and the notes that link to it have no second copy', async () => {
-  const links = { 'Prayer.md': 'See [[Hope]].', 'Sunday.md': '[[Hope|It]] abides.' };
-  await share({ 'Hope.md': 'Hope', 'Stays.md': 'stays', ...links });
-  await desk.act('renameInNotes', desk.pathOf('Hope.md'), 'Faith');
-  await laptop.act('renameInNotes', laptop.pathOf('Hope.md'), 'Trust');
-  await laptop.act('createNote', laptop.pathOf(''), 'New', '', 'On [[Trust]]');
-  await syncInTurn(desk, laptop, desk);
-  await expectEverywhere({
-    'Faith.md': 'Hope',
-    'New.md': 'On [[Faith]]',
-    'Prayer.md': 'See [[Faith]].',
-    'Stays.md': 'stays',
-    'Sunday.md': '[[Faith|It]] abides.',
-  });
-});
+type Texts = Record<string, string>;
 
-test('a note that arrives links to the new name here, and a new link to the old name stays', async () => {
-  await share({ 'Hope.md': 'Hope', 'Stays.md': 'stays' });
+test.each<[string, links: Texts, onDesk: () => Promise<unknown>, newText: string, Texts]>([
+  [
+    'a note that both devices rename is one, and the notes that link to it have no second copy',
+    { 'Prayer.md': 'See [[Hope]].', 'Sunday.md': '[[Hope|It]] abides.' },
+    () => desk.act('renameInNotes', desk.pathOf('Hope.md'), 'Faith'),
+    'On [[Trust]]',
+    {
+      'Faith.md': 'Hope',
+      'New.md': 'On [[Faith]]',
+      'Prayer.md': 'See [[Faith]].',
+      'Sunday.md': '[[Faith|It]] abides.',
+    },
+  ],
+  [
+    'a note that arrives links to the new name here, and a new link to the old name stays',
+    {},
+    () => desk.act('createNote', desk.pathOf(''), 'Theirs', '', 'See [[Hope]]'),
+    'To do: [[Hope]]',
+    { 'New.md': 'To do: [[Hope]]', 'Theirs.md': 'See [[Trust]]', 'Trust.md': 'Hope' },
+  ],
+])('%s', async (_, links, onDesk, newText, expected) => {
+  await share({ 'Hope.md': 'Hope', 'Stays.md': 'stays', ...links });
+  await onDesk();
   await laptop.act('renameInNotes', laptop.pathOf('Hope.md'), 'Trust');
-  await laptop.act('createNote', laptop.pathOf(''), 'Mine', '', 'To do: [[Hope]]');
-  await desk.act('createNote', desk.pathOf(''), 'Theirs', '', 'See [[Hope]]');
+  await laptop.act('createNote', laptop.pathOf(''), 'New', '', newText);
   await syncInTurn(desk, laptop, desk);
-  await expectEverywhere({
-    'Mine.md': 'To do: [[Hope]]',
-    'Stays.md': 'stays',
-    'Theirs.md': 'See [[Trust]]',
-    'Trust.md': 'Hope',
-  });
+  await expectEverywhere({ 'Stays.md': 'stays', ...expected });
 });
 
 test.each(['desk', 'laptop'] as const)(
