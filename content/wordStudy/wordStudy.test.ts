@@ -343,6 +343,8 @@ test.runIf(hasContent(`${STUDY}writers/`)).each([
   ['εις, “into”', 'G1520', 'stands opposed to εις', false],
   ['עולם, “the world”', 'H5867', 'עולם הבא', false],
   ['עולם, “the world”', 'H5769', 'עולם הבא', true],
+  ['eiko, “to be like”', 'G1502', 'eiko, eoika', false],
+  ['eiko, “to be like”', 'G1503', 'eiko, eoika', true],
   ['που, “where”', 'G4226', 'translated που, where', true],
 ])('what is said of %s: is it under %s?', (_word, key, words, isThere) => {
   const path = `${STUDY}writers/${key}.json`;
