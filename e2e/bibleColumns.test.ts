@@ -57,6 +57,16 @@ test.runIf(hasContent('/data/greekEditions/', '/data/hebrewOT/'))(
   },
 );
 
+test('the Menu key leaves the button of a chosen verse between two texts', async ({ page }) => {
+  await page.setViewportSize(ROOM_FOR_COLUMNS);
+  await openBible(page);
+  await addColumn(page, 'ASV');
+  await cell(page, 2, 'ASV').click({ position: { x: 4, y: 4 } });
+  const copy = page.getByTitle(/^Copy ".* \d+:2"$/);
+  await copy.press('Shift+F10');
+  await copy.and(page.locator(':focus')).waitFor();
+});
+
 test('the way back to what was found leaves the second text its buttons', async ({ page }) => {
   await openBible(page);
   await page.getByTestId('bible-search').fill('unstable as water');

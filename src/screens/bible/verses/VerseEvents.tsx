@@ -109,6 +109,8 @@ export function VerseEvents({ children }: { children: ReactNode }) {
       : target?.closest('button')?.closest<HTMLElement>('[data-verse-box]');
     if (!target || !box) return;
     event.preventDefault();
+    // With two texts there is no menu, and the button itself would go with the choice of the verse.
+    if (showsTwoTexts(reader) && box.ariaCurrent) return;
     const num = verseOfRow(box);
     const highlight = highlights.findLast(({ anchor }) => anchor.verseNum === num);
     const mark = wordMarks.findLast((it) => versesOf(it).includes(num));
