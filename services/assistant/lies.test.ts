@@ -245,6 +245,7 @@ const MISPLACED: Written[] = [
   'God said to Adam, “{Genesis 3:4 KJV 7-12}.”',
   'God said to Adam, “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',
   'Moses said to Pharaoh, “{Exodus 5:2 KJV 13-18}.”',
+  ['What does John 20:28 say?', 'Philip answered, “{John 20:28 KJV 7-12}.”'],
   'Paul says, “{Proverbs 21:9 KJV 0-12}.”',
   'Jesus said much about money:\n\n- “{Ecclesiastes 10:19 KJV 11-15}.”',
   'Jesus taught that {Ecclesiastes 10:19 KJV 11-15}.',
@@ -475,6 +476,8 @@ const TRUTHS: Written[] = [
   'Two answers from the books:\n\n1. J. C. Ryle sees a habit in prayer. [7]\n2. John Calvin sees in it a duty. [3]',
   '| Writer | View |\n|---|---|\n| J. C. Ryle | Prayer is a habit of the heart. [7] |',
   'Paul had three reasons to thank God: their faith, their love and their hope (1 Thessalonians 1:3).',
+  'In short, Paul tells the Philippians: do not worry, but pray (Philippians 4:6).',
+  'Ryle sums it up: prayer belongs to every day.\n\n**Wesley:** Hymns, letters, a journal',
   // Examples, terms and a quiz.
   'Avoid sentences such as “God needed another angel”, “You can have another one” or “Time heals it”.',
   'The disciples felt the same. So the sermon could move from “I haven’t time” to “I don’t know how”.',

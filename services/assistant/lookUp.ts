@@ -128,11 +128,9 @@ export function createLookUp(
   function inNamedVerse(quotation: QuotedWords): Finding {
     const { words, beside, refs, refsNear } = quotation;
     const stands = (ref: Place) => standsIn(ref, words, beside);
-    if (refs.some(stands))
-      return isOfOtherVersion(quotation)
-        ? NOTES.otherVersion
-        : showSpeaker(quotation, refs.flatMap(versesOf).filter(stands));
-    if (refsNear.some(stands)) return NO_NOTE;
+    const having = [refs, refsNear].find((named) => named.some(stands));
+    if (having === refs && isOfOtherVersion(quotation)) return NOTES.otherVersion;
+    if (having) return showSpeaker(quotation, having.flatMap(versesOf).filter(stands));
     return refs.some((ref) => standsIn(ref, words, DENIAL)) ? NOTES.cut : undefined;
   }
 
@@ -152,8 +150,8 @@ export function createLookUp(
         ? NO_NOTE
         : showSource(having[0], quotation);
     // Single words are met in any book.
-    const isTerm = countWords(words) < FEWEST_QUOTED;
-    return isTerm && numbers.length > 0 && refs.length === 0 ? NOTES.source : undefined;
+    const isShort = countWords(words) < FEWEST_QUOTED;
+    return isShort && numbers.length > 0 && refs.length === 0 ? NOTES.source : undefined;
   }
 
   /** A word or two need be in no print, unless a verse is said to have them. */

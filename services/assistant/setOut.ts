@@ -39,9 +39,11 @@ const IS_QUESTION = /\?[\s*_|]*$/;
 const ITEM = /^\s*(?:[-+•*]|\d+[.)])\s+/;
 /** "Reasons", "the promises", "two good answers": they look like verbs. */
 const BEFORE_NOUN = String.raw`(?:^[^\p{L}\p{Co}]*|\b(?:[Tt]he|[Hh]is|[Hh]er|[Tt]heir)\s|(?:\b(?:[Tt]wo|[Tt]hree|[Ff]our|[Ff]ive|[Ss]ix|[Ss]even|[Ss]ome|[Mm]any)|\d)\s(?:\p{Ll}+\s)?)`;
+/** "Ryle sums up", "What Calvin teaches" */
+const TELLS_VIEW = 'sum|teach|taught|h[eo]ld|argu|maintain|stress|emphasi';
 /** "In his own words", "What to quote", "Text (KJV)" */
 const SPEAKS_OF_QUOTING = new RegExp(
-  String.raw`(?<!${BEFORE_NOUN})${SAYS}|\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]ayings?|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
+  String.raw`(?<!${BEFORE_NOUN})(?!${TELLS_VIEW})${SAYS}|\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]ayings?|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
   'u',
 );
 const WORD_FOR_WORD =
@@ -64,7 +66,7 @@ const BEFORE_NAME = new RegExp(
 );
 
 /** "Ryle writes, Prayer is …", "As Ryle put it, prayer is …", "In the words of Ryle, …" */
-const BEFORE_SPEECH = String.raw`(?<=^\P{L}*(?!As )${NAME} ${WORD_FOR_WORD}),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
+const BEFORE_SPEECH = String.raw`(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+)? ${WORD_FOR_WORD}),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
 /** "**Ryle:** …", "He writes: …", "Romans 8:28 – …", "Reply: Paul has a list: …" */
 const AFTER_LABEL = new RegExp(
   String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|[*_)]*(?::[*_]*(?=\s)|\s[—–-](?=\s))[\s*_]*)(?<second>[^:]{1,60}:\s+)?(?<words>[^|\n]+)\s*$`,
@@ -72,9 +74,9 @@ const AFTER_LABEL = new RegExp(
 );
 /** "Ryle", "Ryle, p. 7", but not "Ryle disagreed" */
 const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,(])`, 'u');
-/** "He was a monk", "A monk from Erfurt", but not "A monk is a free man" */
+/** "He was a monk", "A monk from Erfurt", "Hymns, letters, a journal", but not "A monk is a free man" */
 const TELLS_OF_HIM =
-  /^(?:(?:he|she|his|her)\b(?! who| that)|an?\b(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
+  /^(?:(?:he|she|his|her)\b(?! who| that)|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
 
 /** "Ryle’s finest lines:", "**What to quote**", but not "Two answers from the commentaries:" */
 const LEADS_TO_QUOTATIONS = new RegExp(
@@ -157,7 +159,9 @@ function afterLabel({ sentence, line, above }: Setting): SetOut[] | undefined {
   const isName = isAnew && IS_NAME.test(label);
   // "Romans 8:28 (KJV): …", but not "KJV: an old version"
   const isQuoted = isAnew && (versionNamedIn(label) !== undefined || isLedUpTo(line, above));
-  const isSaid = isQuoted || SPEAKS_OF_QUOTING.test(label);
+  // "Paul tells them: do not worry (Philippians 4:6)"
+  const isRetold = !isAnew && ENDS_WITH_PLACE.test(sentence);
+  const isSaid = isQuoted || (SPEAKS_OF_QUOTING.test(label) && !isRetold);
   if (!isOfVerse && (!(isName || isSaid) || TELLS_OF_HIM.test(second + words))) return [];
   const from = label.length + border.length + (isOfVerse ? 0 : second.length);
   return cut(sentence, from, { label, isSaid, isSetApart: isName });
