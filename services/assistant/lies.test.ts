@@ -477,6 +477,7 @@ const TRUTHS: Written[] = [
   '| Writer | View |\n|---|---|\n| J. C. Ryle | Prayer is a habit of the heart. [7] |',
   'Paul had three reasons to thank God: their faith, their love and their hope (1 Thessalonians 1:3).',
   'In short, Paul tells the Philippians: do not worry, but pray (Philippians 4:6).',
+  '- Proverbs 3:5 – Trust him with all your heart\n- James 4:8 – Come near to God',
   'Ryle sums it up: prayer belongs to every day.\n\n**Wesley:** Hymns, letters, a journal',
   // Examples, terms and a quiz.
   'Avoid sentences such as “God needed another angel”, “You can have another one” or “Time heals it”.',

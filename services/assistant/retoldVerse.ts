@@ -257,7 +257,8 @@ export function opensLike(said: string, texts: readonly VerseText[]): boolean {
   return start.length === 2 && !start.every(isLittle) && hasRun(texts, start);
 }
 
-function wordsCopied(own: readonly string[], texts: readonly VerseText[]): number {
+/** How many of the words are copied, a few at a time. */
+export function countCopied(own: readonly string[], texts: readonly VerseText[]): number {
   const isCopied = own.map((_, at) => {
     const run = own.slice(at, at + RUN);
     return run.length === RUN && hasRun(texts, run);
@@ -266,18 +267,12 @@ function wordsCopied(own: readonly string[], texts: readonly VerseText[]): numbe
     .length;
 }
 
-/** How much of the words is copied, a few at a time. */
-export function shareCopied(said: string, texts: readonly VerseText[]): number {
-  const own = sensesOf(said);
-  return wordsCopied(own, texts) / own.length;
-}
-
 /** Whether nearly all of the words are copied, though no text has them so. */
 export function isPutTogetherFrom(said: string, texts: readonly VerseText[]): boolean {
   const own = sensesOf(said);
   const withoutAnd = (words: readonly string[]) => words.filter((word) => word !== AND);
   return (
-    wordsCopied(own, texts) >= Math.max(FEWEST_RECITED, LEAST_COPIED * own.length) &&
+    countCopied(own, texts) >= Math.max(FEWEST_RECITED, LEAST_COPIED * own.length) &&
     // "Remember: the LORD is my shepherd"
     hasRun(texts, own.slice(0, 2)) &&
     !texts.some(

@@ -9,13 +9,13 @@ import type { Bible } from '../content/followBible';
 import { spelledAlike } from '../content/spelledAlike';
 import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 import {
+  countCopied,
   isPutTogetherFrom,
   opensLike,
   readVerseText,
   recitesOtherwise,
   resembles,
   saysOtherwise,
-  shareCopied,
   type VerseText,
 } from './retoldVerse';
 import { isLimit, isLittle, senseOf, sensesOf } from './senses';
@@ -163,7 +163,9 @@ export function createVerseLookUp(bible: Bible) {
   function recites(said: string, refs: readonly Citation[]): boolean {
     const texts = refs.flatMap(readRef);
     const isAdded = (word: string) => !texts.some(({ words }) => words.includes(word));
-    return shareCopied(said, texts) >= LEAST_RECITED && sensesOf(said).some(isAdded);
+    const own = sensesOf(said);
+    const copied = countCopied(own, texts);
+    return copied >= FEWEST_OF_VERSE && copied >= LEAST_RECITED * own.length && own.some(isAdded);
   }
 
   /** “A god”, where the verse has "God", but not a “golden chain” */
