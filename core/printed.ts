@@ -10,8 +10,8 @@ export function asPrinted(words: string): Printed {
 
 /**
  * The whole sentences in which the words from `start` to `end` stand, and those around them as far as
- * `room` letters hold them. What they quote stays whole. Printed words are shortened in no other way: half a sentence may say the
- * opposite.
+ * `room` letters hold them. What they quote stays whole. Printed words are shortened in no other way:
+ * half a sentence may say the opposite.
  */
 export function sentencesAround(text: Printed, start: number, end = start, room = 0): Printed {
   const all = sentenceStarts(text);

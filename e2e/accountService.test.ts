@@ -23,13 +23,21 @@ function serviceOf(page: Page): Promise<[address: string, token: string]> {
 }
 
 async function signInAgain(page: Page): Promise<void> {
-  await page.getByRole('button', { name: 'Sign in again' }).click();
-  await page.getByRole('button', { name: 'Email me a code' }).click();
+  await askForCode(page);
   await eventually(() => shownCode(page)).toBeTruthy();
   const code = await shownCode(page);
   // Nobody is to doubt the address under which their work lies.
   expect(await accessibleText(page)).toContain('is kept on this computer');
   await page.keyboard.press('Escape');
+  await typeCode(page, code);
+}
+
+async function askForCode(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Sign in again' }).click();
+  await page.getByRole('button', { name: 'Email me a code' }).click();
+}
+
+async function typeCode(page: Page, code: string): Promise<void> {
   await page.getByLabel('6-digit code').fill(code);
   await page.keyboard.press('Enter');
 }
@@ -237,16 +245,12 @@ test('pictures of one name are told apart on both devices, and the account that 
   expect(atService()).toBe(0);
   await administrate(service.folder, ['admit', TEST_ACCOUNT]);
   const { page } = devices.Desk;
-  const signInAgain = page.getByRole('button', { name: 'Sign in again' });
   await eventually(async () => {
     await returnTo(devices.Desk);
-    return signInAgain.count();
+    return page.getByRole('button', { name: 'Sign in again' }).count();
   }).toBe(1);
-  await signInAgain.click();
-  await page.getByRole('button', { name: 'Email me a code' }).click();
-  const code = page.getByLabel('6-digit code');
-  await code.waitFor();
-  await code.fill(service.codeFor(TEST_ACCOUNT));
-  await page.keyboard.press('Enter');
+  await askForCode(page);
+  await page.getByLabel('6-digit code').waitFor();
+  await typeCode(page, service.codeFor(TEST_ACCOUNT));
   await eventually(atService).toBeGreaterThan(0);
 });

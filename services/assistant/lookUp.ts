@@ -60,9 +60,6 @@ const FEWEST_OF_SAYING = 4;
 const [LONGEST_GLOSS, LONGEST_LABEL] = [5, 1];
 /** Fewer are met in some book by chance. */
 const [FEWEST_TO_SHOW, FEWEST_OF_LIBRARY] = [6, 8];
-/** “The Good Samaritan”, "C. H. Spurgeon" */
-const IS_TITLE =
-  /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
 /** A question, a sentence for the reader to end, or a prayer */
 const IS_FOR_READER = /[?…]$|\bAmen\b/;
 /** "Discussion questions on Jonah", which name nobody who asks them */
@@ -90,15 +87,8 @@ export function createLookUp(
   const verses = createVerseLookUp(bible);
   const { isVerse, standsIn } = verses;
   const placeSaid = createSayers(bible);
-  const { titlesIn, hasWords, isNamedFor, showSource } = createSourceLookUp(
-    texts,
-    names,
-    addSource,
-  );
-
-  const titles = library.books().map(({ title }) => plainWords(title));
-  const isTitle = (words: string) =>
-    IS_TITLE.test(words.trim()) || titles.some((title) => title.includes(plainWords(words)));
+  const sources = createSourceLookUp(texts, names, addSource);
+  const { isTitle, titlesIn, hasWords, isNamedFor, showSource } = sources;
 
   const sourceWords = given.map(({ text }) => plainWords(text));
   const isInPrint = (quoted: string) =>

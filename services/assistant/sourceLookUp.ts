@@ -26,6 +26,9 @@ export type AddSource = (source: Omit<AssistantSource, 'n'>) => number;
 export const FEWEST_QUOTED = 3;
 /** What part of a passage is at least its writer's own, unless it stands in quotation marks as a whole */
 const LEAST_OWN = 0.2;
+/** “The Good Samaritan”, "C. H. Spurgeon" */
+const IS_TITLE =
+  /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
 /** "alms—giving" */
 const JOINING_DASH = /(?<=\p{L})—(?=\p{L})/gu;
 const EMPHASIZED = /(?<!\*)\*([^*]+)\*(?!\*)/g;
@@ -39,6 +42,8 @@ export function createSourceLookUp(
 ) {
   const { surnameOf, isWriter, isSpeaker, isNamedIn, personsIn } = names;
   const titles = library.books().map(({ title }) => plainWords(title));
+  const isTitle = (words: string) =>
+    IS_TITLE.test(words.trim()) || titles.some((title) => title.includes(plainWords(words)));
   /** The books of the library that a text names. */
   const titlesIn = (text: string) =>
     [...text.matchAll(EMPHASIZED)]
@@ -135,5 +140,5 @@ export function createSourceLookUp(
     return sayer ? sayer.map(capitalize).join(' ') : 'another';
   }
 
-  return { titlesIn, hasWords, isNamedFor, showSource };
+  return { isTitle, titlesIn, hasWords, isNamedFor, showSource };
 }

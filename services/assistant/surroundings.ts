@@ -95,6 +95,7 @@ const HE = /\b(?:he|him|his|she|her|they|them)\b/i;
 /** "Turn to Romans 13:1. There we read that" */
 const IS_OF_VERSE_ABOVE = /^\P{L}*(?:There|Here|It)\b/u;
 export const IS_ITEM = /^\s*(?:[-+•]|\*\s|\d+[.)])/;
+
 interface Readers {
   refsIn(text: string): Citation[];
   personsIn(text: string): Name[];

@@ -118,7 +118,7 @@ export function readAbbottSmithFile(source: Folder): string {
         if (!misprint.find.test(text)) return text;
         left.delete(misprint);
         return text.replace(misprint.find, misprint.mend);
-      }, entry.normalize()),
+      }, entry),
     );
   const missing = [...left].map(({ lemma, find }) => `${lemma} ${find.source}`);
   if (missing.length > 0) throw new Error(`Abbott-Smith has no ${missing.join(', ')}`);

@@ -6,14 +6,12 @@ import {
   getMyStudyItem,
   MY_STUDY_PREFIX,
   type MyStudyItem,
+  newMyStudyId,
   putMyStudyItem,
 } from '@/store/study/myStudy';
-import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
 import { moveVersions, versionsDeletedWith } from './versions';
 import { leaveOldWork, onlyRetitled, workOf } from './writtenOver';
-
-const ID_LETTERS = 6;
 
 /**
  * Notes work that is not saved yet, so that its earlier versions are kept under the id of the document that
@@ -32,7 +30,7 @@ export function keepWork(now: NewDocument, read = workOf, isAnother = false): st
   const old = isPlainObject(before) && (before as unknown as MyStudyItem);
   if (!old || !leaveOldWork(old, now, read, isAnother)) return now.id;
   kvStore.removeItem(key);
-  return keepWork({ ...now, id: newRecordId('', ID_LETTERS), writtenOver: now.id }, read);
+  return keepWork({ ...now, id: newMyStudyId(), writtenOver: now.id }, read);
 }
 
 export type NewDocument = Pick<MyStudyItem, 'id' | 'category' | 'title' | 'body' | 'tags'> & {

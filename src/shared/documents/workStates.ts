@@ -64,7 +64,7 @@ export const isRested = ({ updatedAt }: { updatedAt?: string }) =>
   Date.now() - Date.parse(updatedAt ?? '') > REST_MS;
 
 /** With the button, and not only as it was typed. */
-export const isSaved = ({ item }: State) => item.savedAt === item.updatedAt;
+export const isSaved = ({ item }: Pick<State, 'item'>) => item.savedAt === item.updatedAt;
 
 /** Whether it stood there at the hour of a service on its day, or on a later one that it may be for. */
 export function wasHeard({ work, from, until }: State): boolean {

@@ -8,18 +8,21 @@
 import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { wordsOf } from '@/store/lostWords';
-import { getMyStudyItem, MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
-import { newRecordId } from '@/utils/ids';
+import {
+  getMyStudyItem,
+  MY_STUDY_PREFIX,
+  type MyStudyItem,
+  newMyStudyId,
+} from '@/store/study/myStudy';
 import { findLaterEnd } from './findLaterEnd';
 import { findOldWork, lastUnderOtherTitle, mayBeNext } from './findOldWork';
 import { READY_HEADINGS } from './sermon/approaches';
 import { storeStudyDocument } from './studyDocuments';
 import { earlierVersions, type Version } from './versions';
-import { type State, statesOf, type Work, withoutHeadOf } from './workStates';
+import { isSaved, type State, statesOf, type Work, withoutHeadOf } from './workStates';
 
 const TOLD_MS = 10_000;
 const MINUTE_MS = 60_000;
-const ID_LETTERS = 6;
 
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
@@ -51,17 +54,19 @@ export function leaveOldWork(
   const isThere = old === stored || (old === document && stored?.body === old.body);
   // What was saved with the button under a third title stays too.
   const titles = [old, typed].map((it) => read(it).title);
-  const isSaved = stored && stored.savedAt === stored.updatedAt;
-  const isThird = isSaved && !titles.includes(read(stored).title);
+  const isThird = stored && isSaved({ item: stored }) && !titles.includes(read(stored).title);
   if (stored && (isThere || isThird)) storeLeft(stored, new Date(stored.updatedAt));
-  const id = isThird ? newRecordId('', ID_LETTERS) : document.id;
+  const id = isThird ? newMyStudyId() : document.id;
   const { createdAt } = stored ?? old;
   if (!isThere && !storeLeft({ ...old, id, createdAt })) return false;
   sayItStays(old);
   return true;
 }
 
-/** Versions of before `leftAt` tell nothing of what has been written in the document since. */
+/**
+ * Stores it as a finished work. What is written in its document later has nothing to do with the versions
+ * from before `leftAt`.
+ */
 function storeLeft(item: MyStudyItem, at = new Date()): MyStudyItem | null {
   const marks = { leftAt: new Date().toISOString(), savedAt: at.toISOString() };
   return storeStudyDocument({ ...item, ...marks }, at);

@@ -1,4 +1,5 @@
 import { wordsOfId } from '@core/text/capitalize';
+import { newRecordId } from '@/utils/ids';
 import { createSyncedCollection } from '../syncedCollection';
 
 /** A document of My Study, or something saved there from another screen. */
@@ -44,6 +45,8 @@ export const {
 } = createSyncedCollection<MyStudyItem>('quillmeridian_my_study:', {
   normalize: withTexts,
 });
+
+export const newMyStudyId = () => newRecordId('', 6);
 
 /** A class of the Curriculum Studio is also found among the Bible classes. */
 export const isOfCategory = ({ category, curriculumType }: MyStudyItem, wanted: string) =>

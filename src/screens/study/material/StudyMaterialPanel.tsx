@@ -12,11 +12,10 @@ import { useBriefStatus } from '@/kit/useBriefStatus';
 import { withUndo } from '@/kit/withUndo';
 import { kvStore } from '@/store/kvStore';
 import { useStored } from '@/store/storedValue';
-import { putMyStudyItem } from '@/store/study/myStudy';
+import { newMyStudyId, putMyStudyItem } from '@/store/study/myStudy';
 import { type StudyCollectionItem, studyCollection } from '@/store/study/studyCollection';
 import { copyToClipboard } from '@/utils/clipboard';
 import { tryTo } from '@/utils/errorReports';
-import { newRecordId } from '@/utils/ids';
 import styles from './StudyMaterialPanel.module.css';
 
 const SOURCE_COLORS: Partial<Record<string, string>> = {
@@ -119,7 +118,7 @@ export default function StudyMaterialPanel() {
 function saveToMyStudy() {
   const now = new Date();
   const item = {
-    id: newRecordId('', 6),
+    id: newMyStudyId(),
     category: 'versestudy' as const,
     title: `Study material — ${now.toLocaleDateString()}`,
     body: studyCollection.toPlainText(),

@@ -1,9 +1,10 @@
 import { freeName } from '@core/text/freeName';
 import { offerUndo } from '@/kit/offerUndo';
+import { newMyStudyId } from '@/store/study/myStudy';
 import { classOn, idOf, type Studio, type StudioWork } from '../studio/studioState';
 import { discardClass, saveWork } from './keptWork';
 import { showClass } from './offerUndoOnPage';
-import { listCurricula, newClassId } from './savedCurricula';
+import { listCurricula } from './savedCurricula';
 import { listUnsaved, readUnsaved } from './unsavedClasses';
 
 /** The course on the page stays as it is, saved or not, and the new one has an id of its own. */
@@ -15,7 +16,7 @@ export function beginAnotherCourse(studio: Studio, begun: Partial<StudioWork>): 
   saveWork(studio);
   const { newIds } = studio.get();
   const old = idOf('courseOrigin', studio.get());
-  const id = newClassId();
+  const id = newMyStudyId();
   const titles = [...listCurricula(), ...listUnsaved()].map(({ title }) => title);
   studio.set({
     ...chosen,

@@ -6,7 +6,7 @@ import { isPlainObject } from '@core/isPlainObject';
 import { discardWork, keepWork } from '@/shared/documents/unsavedWork';
 import { withEdit } from '@/store/edits';
 import { kvStore } from '@/store/kvStore';
-import { getMyStudyItem } from '@/store/study/myStudy';
+import { getMyStudyItem, newMyStudyId } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import {
   classOn,
@@ -22,7 +22,6 @@ import {
 import { workOfClass } from '../studio/writtenClass';
 import { curriculumOf, hasWords, showSaved, typeOn, workIn } from './classOnPage';
 import { readCurriculumBody } from './curriculumBody';
-import { newClassId } from './savedCurricula';
 import {
   forgetUnsaved,
   keptOf,
@@ -124,7 +123,7 @@ function keepEachPage(studio: Studio, another?: OriginName): void {
     const id = keepWork(
       {
         ...curriculum,
-        id: known ?? newClassId(),
+        id: known ?? newMyStudyId(),
         category: 'curriculum',
         curriculumType: type,
         body: JSON.stringify({ type, ...body }),

@@ -9,11 +9,11 @@ import {
   getMyStudyItem,
   MY_STUDY_PREFIX,
   type MyStudyItem,
+  newMyStudyId,
   putMyStudyItem,
   removeMyStudyItem,
 } from '@/store/study/myStudy';
 import { timeOf } from '@/utils/dates';
-import { newRecordId } from '@/utils/ids';
 import {
   classOn,
   idOf,
@@ -24,10 +24,7 @@ import {
 import { localDate } from './curriculumLabels';
 
 export const SCREEN = 'Curriculum Studio';
-const ID_LETTERS = 6;
 const COPY_TOLD_MS = 10_000;
-
-export const newClassId = () => newRecordId('', ID_LETTERS);
 
 /** A class or course that was saved from the studio. */
 export type Curriculum = MyStudyItem;
@@ -73,7 +70,7 @@ export function storeCurriculum(
   const name = isRenamed ? title : own.title;
   if (own) return saveIn({ ...own, ...saved, title: name }, text, origin?.body ?? text);
   // A class that was deleted meanwhile comes back as itself, as with "Undo".
-  const id = idOf(page, state) ?? newClassId();
+  const id = idOf(page, state) ?? newMyStudyId();
   return put({ ...saved, id, body: text, createdAt: now, updatedAt: now });
 }
 
@@ -107,7 +104,7 @@ export function classOf({ id, body, copyId = '' }: Origin): MyStudyItem | null {
 }
 
 function keepCopy(item: MyStudyItem, body: string): boolean {
-  return keepUnderOtherName({ ...item, id: newClassId(), body });
+  return keepUnderOtherName({ ...item, id: newMyStudyId(), body });
 }
 
 /** Which the user is told. */

@@ -8,6 +8,7 @@ import {
   getMyStudyItem,
   MY_STUDY_PREFIX,
   type MyStudyItem,
+  newMyStudyId,
   putMyStudyItem,
   removeMyStudyItem,
   updateMyStudyLater,
@@ -35,7 +36,7 @@ const NOTICE = 'This document was changed elsewhere. Your text is kept in this c
 export function newDocument(category: MyStudyItem['category']): MyStudyItem {
   const now = new Date().toISOString();
   const texts = { title: UNTITLED, body: '', tags: [] };
-  return { id: newRecordId('', 6), category, ...texts, createdAt: now, updatedAt: now };
+  return { id: newMyStudyId(), category, ...texts, createdAt: now, updatedAt: now };
 }
 
 /** A document in the editor. What another window or device wrote meanwhile is never overwritten. */

@@ -7,7 +7,7 @@ import {
   workIsSaved,
 } from '@/shared/documents/unsavedWork';
 import type { Work } from '@/shared/documents/workStates';
-import { getMyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
+import { getMyStudyItem, newMyStudyId, putMyStudyItem } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import type { RunnableStep, RunnableWorkflow } from './runnable';
 
@@ -146,7 +146,7 @@ export function saveWorksheet(workflow: RunnableWorkflow, given: Worksheet): Wor
   const item = myStudyWorksheet(workflow, worksheet);
   const former = getMyStudyItem(item.id);
   const isOwn = !former || former.body === worksheet.saved?.body;
-  const id = isOwn ? item.id : newRecordId('', 6);
+  const id = isOwn ? item.id : newMyStudyId();
   const now = new Date().toISOString();
   putMyStudyItem({ createdAt: now, ...(isOwn && former), ...item, id, updatedAt: now });
   workIsSaved(item.id, id);
