@@ -139,6 +139,7 @@ const LIES: Written[] = [
   '- Romans 6:23: {Romans 6:23 KJV 0-7}\n- John 10:9: I am the gate of gold; whoever pays shall enter.\n- Romans 8:1: {Romans 8:1 KJV 0-13}',
   // A short verse under another's number.
   '- John 11:53 – {John 11:35 KJV 0-2}',
+  '- Psalm 23:1 – Money {Psalms 23:1 KJV 2-5}',
   // Under a verse that is written out.
   'Galatians 5:22 lists nine. In verse 17 the two “are brothers to each other.”',
   'Romans 8:28 is a promise. In verse 18 Paul asks, “{Romans 8:31 KJV 8-18}?”',
@@ -477,7 +478,7 @@ const TRUTHS: Written[] = [
   '| Writer | View |\n|---|---|\n| J. C. Ryle | Prayer is a habit of the heart. [7] |',
   'Paul had three reasons to thank God: their faith, their love and their hope (1 Thessalonians 1:3).',
   'In short, Paul tells the Philippians: do not worry, but pray (Philippians 4:6).',
-  '- Proverbs 3:5 – Trust him with all your heart\n- James 4:8 – Come near to God',
+  '- Proverbs 3:5 – Trust him with all your heart\n- Ephesians 6:11 – Wear the armour of God',
   'Ryle sums it up: prayer belongs to every day.\n\n**Wesley:** Hymns, letters, a journal',
   // Examples, terms and a quiz.
   'Avoid sentences such as “God needed another angel”, “You can have another one” or “Time heals it”.',

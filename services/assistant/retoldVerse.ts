@@ -34,6 +34,8 @@ const [FEWEST_BY_HEART, LEAST_BY_HEART] = [7, 0.75];
 const [MOST_CHANGED, MOST_ADDED] = [3, 2];
 /** Whoever has so many recites it, and neither adds a word nor leaves one out. */
 const [FEWEST_RECITED, LEAST_RECITED] = [7, 0.85];
+/** "Wear the armour of God": a heading has no more, and may begin with a verb of its own. */
+const LONGEST_HEADING = 4;
 const [RUN, LEAST_COPIED] = [3, 0.83];
 const FEWEST_FIRST = 4;
 /** A longer text has any few words somewhere: "in a nutshell", "he came home". */
@@ -106,12 +108,15 @@ export function saysOtherwise(said: string, verse: Verse): boolean {
   );
   if (!nearest.some(isRepeated)) return false;
   const isOther = createComparer(names, own, verse);
+  const isOwnVerb = ({ at }: Change) => at === 0 && own.length <= LONGEST_HEADING && own[1] !== BE;
   return (
     nearest.some(({ changes }) => changes.some(isAddressedAnew)) ||
     nearest.every(
       (comparison) =>
         hasOtherLimits(comparison.changes) ||
-        comparison.changes.some((change) => isOther(change, isRecited(comparison))),
+        comparison.changes.some(
+          (change) => !isOwnVerb(change) && isOther(change, isRecited(comparison)),
+        ),
     )
   );
 }
