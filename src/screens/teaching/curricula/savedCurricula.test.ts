@@ -336,6 +336,44 @@ test('a saved class stays when two others are typed over it, evening by evening,
   expect(titles.sort()).toEqual(classes.map(([title]) => title).sort());
 });
 
+test('a saved class over which the next one was typed is corrected as itself', async () => {
+  vi.stubGlobal('confirm', () => true);
+  const studio = createStudio();
+  studio.set({ mode: 'standardBibleClass' });
+  const write = async (day: number, texts: Partial<typeof standardLesson>) => {
+    vi.setSystemTime(new Date(2027, 1, day, 10));
+    for (const text of Object.entries(texts)) {
+      const lesson = { ...studio.get().standardLesson, ...Object.fromEntries([text]) };
+      studio.set({ standardLesson: lesson });
+      saveWork(studio);
+      vi.setSystemTime(Date.now() + 3000);
+    }
+    await savePage(studio, 'standardBibleClass');
+  };
+  const jotham = {
+    title: 'Jotham on the Hill',
+    scripture: 'Judges 9:7-21',
+    objectives: 'Retell the parable without the book.',
+    outline: '1. Olive, fig and vine',
+  };
+  const wind = {
+    title: 'The South Wind Blew Softly',
+    scripture: 'Acts 27:9-13',
+    objectives: 'Learn when not to trust fair weather.',
+    outline: '1. The fast was past',
+  };
+  await write(8, jotham);
+  await write(10, wind);
+  const old = listCurricula().find(({ title }) => title === jotham.title);
+  if (!old) throw new Error('not there');
+  await loadCurriculum(studio, old);
+  const better = { objectives: 'Retell the parable without the book, in four sentences.' };
+  await write(15, better);
+  expect(studio.get().standardLesson).toMatchObject({ ...jotham, ...better });
+  const lessons = listCurricula().map(({ body }) => JSON.parse(body).standardLesson);
+  expect(lessons).toMatchObject([{ ...jotham, ...better }, wind]);
+});
+
 test.each(['on the page', 'from another tab'])(
   'a saved class opens as it is named, though another was begun over it (%s)',
   async (where) => {
