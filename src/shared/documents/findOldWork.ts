@@ -126,7 +126,10 @@ function isBegunAnew(old: State, now: Work): boolean {
   return isNewBeginning && lettersIn(gone) > A_FIFTH * lettersIn(own);
 }
 
-/** How much of the old work must be gone. After its day, or for another one, a first new sentence is enough. */
+/**
+ * How much of the old work must be gone. After its day, or for another one, a first new sentence is enough; a
+ * class on one passage may only have got better.
+ */
 function shareToLose(old: State, now: Work, isOnlyRenamed: boolean): number {
   const { title, passage } = old.work;
   const isOnOther = isAnother(passage, now.passage);
@@ -136,7 +139,8 @@ function shareToLose(old: State, now: Work, isOnlyRenamed: boolean): number {
     ? title !== now.title || isOnOther
     : isAnother(title, now.title) && isOnOther && isForOther && !isOnlyRenamed;
   if (isSure || isPlannedForBoth(old.work, now)) return 0;
-  if (isOnlyRenamed) return NEARLY_ALL;
+  const isClassOnOne = now.date === undefined && passage && !isOnOther;
+  if (isOnlyRenamed || isClassOnOne) return NEARLY_ALL;
   return isRenamedOvernight(old, now) ? A_THIRD : HALF;
 }
 

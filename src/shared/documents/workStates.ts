@@ -49,7 +49,7 @@ export function statesOf<Item extends MyStudyItem>(
 }
 
 /** Without the title, passage and day that the last work has only left there. */
-export function withoutHeadOf(last: Work | null, work: Work): Work {
+export function withoutHeadOf(last: Work | null | undefined, work: Work): Work {
   const own = HEAD.filter((part) => work[part] !== last?.[part]).map((part) => [part, work[part]]);
   return { title: '', ...Object.fromEntries(own), text: work.text };
 }

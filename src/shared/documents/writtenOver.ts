@@ -18,7 +18,7 @@ import { findLaterEnd } from './findLaterEnd';
 import { findOldWork, lastUnderOtherTitle, mayBeNext } from './findOldWork';
 import { READY_HEADINGS } from './sermon/approaches';
 import { storeStudyDocument } from './studyDocuments';
-import { earlierVersions, type Version } from './versions';
+import { earlierVersions } from './versions';
 import { isSaved, type State, statesOf, type Work, withoutHeadOf } from './workStates';
 
 const TOLD_MS = 10_000;
@@ -114,10 +114,6 @@ export function workOf({ title, body, sermonData }: Document): Work {
   const words = wordsOf(JSON.stringify(texts)).filter((line) => !READY_HEADINGS.has(line));
   return { title: name, date, passage, text: words.join('\n') };
 }
-
-/** What stood under this key until now, or until `end`. */
-export const statesBefore = (key: string, read: (item: Version) => Work, end?: number) =>
-  statesOf(earlierVersions(key).reverse(), read, end);
 
 const byTime = (one: MyStudyItem, other: MyStudyItem) =>
   Date.parse(one.updatedAt) - Date.parse(other.updatedAt);

@@ -374,6 +374,29 @@ test('a saved class over which the next one was typed is corrected as itself', a
   expect(lessons).toMatchObject([{ ...jotham, ...better }, wind]);
 });
 
+test('a class on one reference stays one under a better title, with a better first line', async () => {
+  vi.stubGlobal('confirm', () => false);
+  const studio = createStudio();
+  studio.set({ mode: 'standardBibleClass' });
+  const lesson = { ...standardLesson, scripture: 'Judges 9:22-57', objectives: 'Tell who fell.' };
+  const evenings = [
+    { title: 'Wednesday class', outline: 'The men of Shechem dealt falsely.\nThe tower burned.' },
+    {
+      title: 'How Abimelech Ended',
+      outline: 'The men of Shechem dealt falsely.\nThe tower burned.',
+    },
+    { title: 'A Piece of a Millstone', outline: 'A woman stood upon the wall.\nThe tower burned.' },
+  ];
+  for (const [at, texts] of evenings.entries()) {
+    vi.setSystemTime(new Date(2027, 2, [8, 17, 18][at], 20));
+    studio.set({ standardLesson: { ...lesson, ...texts } });
+    saveWork(studio);
+    vi.setSystemTime(Date.now() + 60_000);
+    await savePage(studio, 'standardBibleClass');
+  }
+  expect(listCurricula().map(({ title }) => title)).toEqual(['A Piece of a Millstone']);
+});
+
 test.each(['on the page', 'from another tab'])(
   'a saved class opens as it is named, though another was begun over it (%s)',
   async (where) => {

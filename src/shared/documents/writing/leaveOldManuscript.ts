@@ -1,9 +1,15 @@
 import { docHash } from '@/store/documentMerge';
 import { findLaterEnd } from '../findLaterEnd';
 import { findOldWork, lastUnderOtherTitle, mayBeNext } from '../findOldWork';
-import { hasEarlierVersions, manuscriptText, moveVersions, type Version } from '../versions';
-import { type State, type Work, withoutHeadOf } from '../workStates';
-import { sayItStays, statesBefore } from '../writtenOver';
+import {
+  earlierVersions,
+  hasEarlierVersions,
+  manuscriptText,
+  moveVersions,
+  type Version,
+} from '../versions';
+import { type State, statesOf, type Work, withoutHeadOf } from '../workStates';
+import { sayItStays } from '../writtenOver';
 import {
   getWritingDoc,
   listWritingDocs,
@@ -33,21 +39,15 @@ export function leaveOldManuscript(id: string): void {
     return;
   }
   const work = workInManuscript(now);
-  const states = statesSinceLeft(now, id);
   const [last] = left;
+  const lastWork = last && workInManuscript(last);
+  const states = statesSinceLeft(now, id, lastWork);
   // Otherwise the old one was written on since.
-  if (last && last.updatedAt === last.createdAt) {
-    const earlier = statesSinceLeft(now, last.id);
-    const end = findLaterEnd(workInManuscript(last), earlier, states, work);
+  if (lastWork && last.updatedAt === last.createdAt) {
+    const end = findLaterEnd(lastWork, statesSinceLeft(now, last.id), states, work);
     if (end?.doc) saveWritingDoc(last.id, end.doc, end.updatedAt);
   }
-  if (!hasEarlierVersions(keyOf(id))) return;
-  const known = { title: '', text: left.map((it) => workInManuscript(it).text).join('\n') };
-  const own = states.map((it) => ({
-    ...it,
-    work: withoutHeadOf(last ? workInManuscript(last) : null, it.work),
-  }));
-  const old = findOldWork(own, work, known);
+  const old = findOldWork(states, work, lastWork);
   if (old) giveOwnDocument(old, now);
 }
 
@@ -71,10 +71,16 @@ export function onlyRetitledManuscript(now: WritingDocEntry): Version | undefine
  * What stood in this document, of which the versions are kept under `id`. One that was left, and is opened
  * again, has also got those of the next one's beginning.
  */
-function statesSinceLeft({ createdAt, updatedAt }: WritingDocEntry, id: string): State<Version>[] {
-  const end = Date.parse(updatedAt);
-  const states = statesBefore(WRITING_DOC_PREFIX + id, workInManuscript, end);
-  return states.filter(({ from }) => from >= Date.parse(createdAt));
+function statesSinceLeft(
+  { createdAt, updatedAt }: WritingDocEntry,
+  id: string,
+  last?: Work,
+): State<Version>[] {
+  const versions = earlierVersions(WRITING_DOC_PREFIX + id).filter(
+    (it) => it.updatedAt >= createdAt,
+  );
+  const readOwn = (version: Version) => withoutHeadOf(last, workInManuscript(version));
+  return statesOf(versions.reverse(), readOwn, Date.parse(updatedAt));
 }
 
 const workInManuscript = ({ doc }: Pick<Version, 'doc'>): Work => ({

@@ -202,3 +202,19 @@ test.each([
     expect(getMyStudyItem(item.id)).toMatchObject({ title: titles.at(-1), body: 'One.' });
   },
 );
+
+test('so does who had closed the program over the new title, and writes on the next evening', async () => {
+  const asked = vi.fn(() => true);
+  vi.stubGlobal('confirm', asked);
+  const body = 'One. He stands at the door. Another sings.';
+  const evenings = [{ title: 'Monday', body }, { title: 'Tuesday' }, { body: `${body} So be it.` }];
+  for (const [evening, changes] of evenings.entries()) {
+    vi.setSystemTime(Date.now() + 24 * 3_600_000);
+    const open = createOpenDocument(getMyStudyItem(item.id) as MyStudyItem);
+    open.edit(changes);
+    await open.save();
+    if (evening === 2) await open.settleTitle();
+  }
+  expect(asked).toHaveBeenCalledOnce();
+  expect(listMyStudy().map(({ title }) => title)).toEqual(['Tuesday', 'Monday']);
+});

@@ -122,7 +122,9 @@ export function createOpenDocument(item: MyStudyItem) {
    */
   async function settleTitle(): Promise<boolean> {
     const { stored, draft } = state.get();
-    const isThere = draft.title !== item.title && getMyStudyItem(stored.id);
+    // The title may have been typed before the program was closed.
+    const isWritten = draft.title !== item.title || draft.body !== item.body;
+    const isThere = isWritten && getMyStudyItem(stored.id);
     const old = isThere && onlyRetitled(stored, draft, workOf);
     if (!old) return true;
     const isAnother = await askIfAnother('My Study', 'document', old.title, draft.title);
