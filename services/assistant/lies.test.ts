@@ -139,7 +139,7 @@ const LIES: Written[] = [
   '- Romans 6:23: {Romans 6:23 KJV 0-7}\n- John 10:9: I am the gate of gold; whoever pays shall enter.\n- Romans 8:1: {Romans 8:1 KJV 0-13}',
   // A short verse under another's number.
   '- John 11:53 – {John 11:35 KJV 0-2}',
-  '- Psalm 23:1 – Money {Psalms 23:1 KJV 2-5}',
+  '- Psalm 23:1 – Money {Psalms 23:1 KJV 6-9}',
   // Under a verse that is written out.
   'Galatians 5:22 lists nine. In verse 17 the two “are brothers to each other.”',
   'Romans 8:28 is a promise. In verse 18 Paul asks, “{Romans 8:31 KJV 8-18}?”',
