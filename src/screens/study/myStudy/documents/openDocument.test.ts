@@ -203,6 +203,22 @@ test.each([
   },
 );
 
+test('nobody is asked here whose the title of a sermon is, which has its text in another screen', async () => {
+  const asked = vi.fn(() => true);
+  vi.stubGlobal('confirm', asked);
+  const write = (title: string) => {
+    vi.setSystemTime(Date.now() + 24 * 3_600_000);
+    const updatedAt = new Date().toISOString();
+    const sermonData = { sermonTitle: title, introduction: 'Grace came.' };
+    return putMyStudyItem({ ...item, title, sermonData, updatedAt }) as MyStudyItem;
+  };
+  const open = createOpenDocument(write('Grace'));
+  write('Hope');
+  open.follow();
+  await open.settleTitle();
+  expect(asked).not.toHaveBeenCalled();
+});
+
 test('so does who had closed the program over the new title, and writes on the next evening', async () => {
   const asked = vi.fn(() => true);
   vi.stubGlobal('confirm', asked);

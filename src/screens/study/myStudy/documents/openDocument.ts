@@ -15,6 +15,7 @@ import {
 } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import { createObservable } from '@/utils/observable';
+import { originOf } from './documentOrigin';
 
 export type Draft = Pick<MyStudyItem, 'title' | 'body' | 'category' | 'tags'>;
 
@@ -124,7 +125,8 @@ export function createOpenDocument(item: MyStudyItem) {
     const { stored, draft } = state.get();
     // The title may have been typed before the program was closed.
     const isWritten = draft.title !== item.title || draft.body !== item.body;
-    const isThere = isWritten && getMyStudyItem(stored.id);
+    // What is written in another screen is asked for there.
+    const isThere = isWritten && !originOf(stored)?.isWrittenThere && getMyStudyItem(stored.id);
     const old = isThere && onlyRetitled(stored, draft, workOf);
     if (!old) return true;
     const isAnother = await askIfAnother('My Study', 'document', old.title, draft.title);
