@@ -38,6 +38,20 @@ test('the sign of a footnote belongs to its sentence, and behind a quotation to 
   expect(around('(iv)')).toBe('"Stay here."(iv)');
 });
 
+test('the place of a quotation, printed behind it, belongs to its sentence', () => {
+  const text = asPrinted(
+    '“They left him.” Acts 23:31, 32. “He slept.” 1 Cor. 11:2. He went in. (Luke 4:16.) Nor is this all. (See John 20:19), and it is so. Rom. 6:4. We are buried.',
+  );
+  const around = (words: string) => sentencesAround(text, text.indexOf(words));
+  expect(['Acts', 'He slept', 'Luke', 'Nor', 'buried'].map(around)).toEqual([
+    '“They left him.” Acts 23:31, 32.',
+    '“He slept.” 1 Cor. 11:2.',
+    'He went in. (Luke 4:16.)',
+    'Nor is this all. (See John 20:19), and it is so.',
+    'Rom. 6:4. We are buried.',
+  ]);
+});
+
 test('what the print has in quotation marks gets no second ones', () => {
   expect(quotation(asPrinted('"We believe it."'), 'A')).toBe('“We believe it.” — A');
   expect(quotation(asPrinted('“Ans. We believe it.'))).toBe('“Ans. We believe it.”');

@@ -1,5 +1,10 @@
+/** Where a quotation is from, behind it: (Luke 4:16.), Acts 23:31, 32. */
+const SOURCE = String.raw`(?:\((?=[^()]*\p{L})[^()]{0,120}\d[^()]{0,90}\)\.?|(?<=["”]\s+)(?:\d )?\p{Lu}\p{L}+\.? \d+:[\d:,; –-]+\.)`;
 /** The sign of a footnote may follow the stop: *, (iv) */
-const SENTENCE_END = /[.?!]["”’')\]]*(?:\*+|\([ivx]+\))?\s+(?=["“‘'([]*[\p{Lu}•])/gu;
+const SENTENCE_END = new RegExp(
+  `[.?!]["”’')\\]]*(?:\\*+|\\([ivx]+\\))?(?:\\s+${SOURCE})?\\s+(?!${SOURCE})(?=["“‘'([]*[\\p{Lu}•])`,
+  'gu',
+);
 /** "Mr.", "Heb.", "T.", "ver. 6." */
 const ABBREVIATION =
   /(?<!\p{L})(?:\p{L}|(?<!\d)\d{1,2}|mrs?|messrs|drs?|bp|st|sr|jr|rev|bro|capt|col|gen|gov|hon|prof|wm|mt|codd?|viz|cf|comp|vol|pp|vv|hist|adv|eccl|ep|hom|vers?|chap?|lib|cap|art|arg|rom|cor|matt?h?|act|heb|psal?|isa|jer|gal|eph|tim|pet|joh|jam|deut|exod|lev|num|luke?)$/iu;

@@ -8,7 +8,7 @@ import { decodeText } from '../../formats/decodeText';
 import { createReadOutTest, versesIn } from '../../formats/scriptureWords';
 import type { StepContext } from '../../step';
 import { markLatin } from './latinQuotations';
-import { markQuoted, markRepeated } from './othersWords';
+import { markKnown, markQuoted, markRepeated } from './othersWords';
 import { createMarkPlacesMeant } from './placesMeant';
 import { readPlainDebate, readTeiDebate } from './readDebate';
 import { PLAIN_RECIPES, TEI_RECIPES } from './recipes';
@@ -37,6 +37,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof debateTe
     const text = withSpeakersRead(key, read);
     for (const item of sittings.flatMap(({ content = [] }) => content))
       if (!item.type && isReadOut(item.text ?? '')) item.quoted = true;
+    markKnown(key, sittings);
     // A preface may quote what is said below it.
     const inOrder = [...sittings].sort((a, b) => Number(!!a.kind) - Number(!!b.kind));
     markRepeated(inOrder.flatMap(({ content = [] }) => content));

@@ -2,7 +2,7 @@
  * What a speech has from others: in quotation marks that may open in an earlier paragraph, announced by
  * the paragraph above, or said by somebody else before in the same debate.
  */
-import type { DebateContentItem } from '@contract/debates';
+import type { DebateContentItem, DebateSitting } from '@contract/debates';
 import { quotedSpans } from '@core/text/quotations';
 import { overlapsAny, type Span } from '@core/text/spans';
 import { findQuoted, withDoubleMarks } from '../../library/quotedParagraphs';
@@ -36,6 +36,20 @@ export function markQuoted(sitting: DebateContentItem[]): void {
 function tellsWhoSays(text: string): boolean {
   const opening = text.indexOf('“');
   return opening > 0 && text.split('“').length === text.split('”').length;
+}
+
+/** What only reading tells to be another's: by debate, the characters of its paragraphs. */
+const KNOWN: Record<string, [tab: number, paragraph: number, start: number, end: number][]> = {
+  'pratt-newman': [[3, 32, 220, 456]],
+  'russel-chandler': [[3, 670, 0, 280]],
+};
+
+export function markKnown(key: string, sittings: readonly DebateSitting[]): void {
+  for (const [tab, paragraph, start, end] of KNOWN[key] ?? []) {
+    const item = sittings[tab]?.content?.[paragraph];
+    if (!item?.text || end > item.text.length) throw new Error(`${key} lacks another's words`);
+    item.others = [...(item.others ?? []), { index: start, length: end - start }];
+  }
 }
 
 const PHRASE = 8;
