@@ -1,8 +1,9 @@
 import { type BookInfo, books } from '@core/bible/books';
 import { expect, test } from 'vitest';
+import type { Folder } from '../../step';
 import type { Block } from '../book';
 import { verseHeading, withVersesTreated } from './comments';
-import { quotesVerse } from './entries';
+import { headingOf, quotesVerse, readChapters } from './entries';
 
 test('a comment is offered for the verses that it treats, up to the next comment', () => {
   const book = books[0] as BookInfo;
@@ -23,4 +24,34 @@ test('what the verse before says, too, does not quote a verse', () => {
   expect(quotesVerse('They came to the river: a long way.', verse, '')).toBe(true);
   expect(quotesVerse('They came to the river.', verse, 'They came to the river')).toBe(false);
   expect(quotesVerse('Then they came.', verse, '')).toBe(false);
+});
+
+test('what the source repeats stands once, and a short note also where another begins alike', () => {
+  const data = [
+    [1, '1', 'He writes.\n\nTo Titus.'],
+    [1, '2', 'He--God.\n\nHe promised.'],
+    [1, '3', 'He--God.\n\nHe saves.'],
+    [1, '4', 'He--God.\n\nHe saves.'],
+    [2, '1', 'He writes.\n\nOn the old.'],
+  ].map(([chapter, verse_range, commentary_text]) => {
+    return { book_osis: 'Titus', chapter, verse_range, commentary_text };
+  });
+  const path = 'data/commentaries/notes/titus.json';
+  const source = { list: () => [path], text: () => JSON.stringify({ data }) } as Partial<Folder>;
+  const chapters = readChapters(source as Folder, 'notes', {
+    blocksOf: (entry) => [headingOf(entry), { type: 'p', text: entry.text }],
+  });
+  expect(
+    chapters.map(({ blocks }) => blocks.map((block) => 'text' in block && block.text)),
+  ).toEqual([
+    [
+      'Titus 1:1',
+      data[0]?.commentary_text,
+      'Titus 1:2',
+      data[1]?.commentary_text,
+      'Titus 1:3-4',
+      data[2]?.commentary_text,
+    ],
+    ['Titus 2:1', 'On the old.'],
+  ]);
 });

@@ -56,7 +56,7 @@ export function readChapters(
  */
 function withoutRepeated(entries: Entry[]): Entry[] {
   const notes: Entry[] = [];
-  const openings = new Set<string>();
+  let introduction = '';
   for (const entry of entries) {
     const note = notes.at(-1);
     if (note?.text === entry.text) {
@@ -64,9 +64,9 @@ function withoutRepeated(entries: Entry[]): Entry[] {
       continue;
     }
     const [opening = '', ...rest] = entry.text.split('\n\n');
-    const isKnown = rest.length > 0 && openings.has(opening);
-    notes.push({ ...entry, text: isKnown ? rest.join('\n\n') : entry.text });
-    openings.add(opening);
+    const isRepeated = entry.first === 1 && opening === introduction && rest.length > 0;
+    notes.push(isRepeated ? { ...entry, text: rest.join('\n\n') } : entry);
+    if (entry.first === 1) introduction = opening;
   }
   return notes;
 }
