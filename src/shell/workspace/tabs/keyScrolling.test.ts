@@ -40,6 +40,11 @@ test.each([
   ['the dialog itself', '<div role="dialog" id="focus"></div>', true],
   ['what holds the dialog', '<div id="focus"><div role="dialog"></div></div>', true],
   ['its button', '<div role="dialog"><button id="focus">Got it</button></div>', true],
+  [
+    'what holds the panel of a hidden tab',
+    `<div id="focus"><aside ${marks.overlay} hidden></aside></div>`,
+    false,
+  ],
   ['a panel over the workspace', `<section ${marks.overlay} id="focus"></section>`, true],
   ['its field', '<div role="dialog"><input id="focus"></div>', false],
   ['a menu', '<div role="menu" id="focus"></div>', false],

@@ -16,7 +16,7 @@ const PLAIN_CONTROLS = 'button:not([role]), a:not([role]), [role=button], [role=
 const NEAR_TOP = 0.2;
 
 const POPUPS = '[popover], [role=menu]';
-const DIALOG = `dialog, [role=dialog], [${marks.overlay}]`;
+const DIALOG = `dialog, [role=dialog], [${marks.overlay}]:not([hidden])`;
 
 /** The dialog, or the panel over the workspace, that has the focus, itself or in what it holds or is held by. */
 export function dialogAt(focused: EventTarget | null): HTMLElement | null {
