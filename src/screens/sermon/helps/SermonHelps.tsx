@@ -43,23 +43,27 @@ function SermonTeleprompter({ onClose }: Pick<Props, 'onClose'>) {
 }
 
 function Hymns({ onClose }: Pick<Props, 'onClose'>) {
-  const { sermon } = useSermonDocument();
-  const [asked, setAsked] = useState(sermon);
-  const text = useMemo(() => wholeText(asked), [asked]);
+  const written = wordsOf(useSermonDocument().sermon);
+  const [asked, setAsked] = useState(written);
+  const text = useMemo(() => withoutRefs(asked), [asked]);
   return (
     <HymnSuggestions
       text={text}
-      onAskAgain={sermon === asked ? undefined : () => setAsked(sermon)}
+      onAskAgain={written === asked ? undefined : () => setAsked(written)}
       onClose={onClose}
     />
   );
 }
 
-/** What tells the subject: no headings of an approach, and no names of Bible books. */
-function wholeText(sermon: SermonDraft): string {
+/** What tells the subject, without the headings of an approach. */
+function wordsOf(sermon: SermonDraft): string {
   const { sermonTitle, textPassage, introduction, mainPoints, mainPointDetails } = sermon;
   const points = mainPoints.filter((point) => !isPlaceholder(point, sermon.sermonType));
   const texts = [sermonTitle, textPassage, introduction, ...points, ...mainPointDetails];
-  const text = [...texts, sermon.conclusion].filter(Boolean).join(' ');
+  return [...texts, sermon.conclusion].filter(Boolean).join(' ');
+}
+
+/** The name of a Bible book tells no subject. */
+function withoutRefs(text: string): string {
   return findRefs(text).reduce((rest, { raw }) => rest.replace(raw, ''), text);
 }
