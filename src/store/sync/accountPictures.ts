@@ -36,21 +36,25 @@ const HELD: Record<HeldPicture, string> = {
   'no room': 'no longer fits into your account',
 };
 
+/** The path at the account that a note means by the name of a picture; empty for an account of this machine. */
+function pathAtAccount(name: string, noteFolder: string): string {
+  if (isAccountLocal() || !isNotesFolderSynced()) return '';
+  return findPicture(Object.keys(accountPictures.get()), name, noteFolder) ?? '';
+}
+
 /** Why a note shows a picture's name in its place. */
 export function whyNotHere(name: string, noteFolder: string): string {
-  const pictures = accountPictures.get();
-  const held = pictures[findPicture(Object.keys(pictures), name, noteFolder) ?? ''];
-  if (!held || isAccountLocal() || !isNotesFolderSynced())
-    return "this picture isn't on this device.";
+  const held = accountPictures.get()[pathAtAccount(name, noteFolder)];
+  if (!held) return "this picture isn't on this device.";
   if (isHeld(held)) return `this picture ${HELD[held]}, so it stays on the device that has it.`;
   return 'this picture is on its way from your account.';
 }
 
 /** Says, under a picture that a note shows, that the note may mean another; empty where it can't. */
 export function useDifferingText(name: string, noteFolder: string): string {
-  const paths = Object.keys(useStored(differingPictures));
-  const path = isNotesFolderSynced() && findPicture(paths, name, noteFolder);
-  return path && !isAccountLocal() ? differingText(path) : '';
+  const differing = useStored(differingPictures);
+  const path = pathAtAccount(name, noteFolder);
+  return differing[path] ? differingText(path) : '';
 }
 
 function differingText(path: string): string {

@@ -6,7 +6,12 @@ import { SESSION_KEY } from '../account/session';
 import { resolveConflict } from '../conflicts';
 import { kvStore } from '../kvStore';
 import type { PictureFile } from '../notes/notePictures';
-import { accountPictures, differingPictures, usePicturesLeftOut } from './accountPictures';
+import {
+  accountPictures,
+  differingPictures,
+  useDifferingText,
+  usePicturesLeftOut,
+} from './accountPictures';
 import { queueAllKeys } from './queueAllKeys';
 import { syncPictures } from './syncPictures';
 import { TransferFailure } from './syncRequest';
@@ -118,4 +123,13 @@ test('a picture whose name another device has taken first is not written over, a
   files.clear();
   await syncPictures(true);
   expect(told()).toEqual(['theirs.png']);
+});
+
+test('a picture of the same name in another folder says nothing of this one', () => {
+  accountPictures.set({ 'Maps/photo.png': 'one', 'Trips/photo.png': 'other' });
+  differingPictures.set({ 'Trips/photo.png': 'another device' });
+  const textAt = (folder: string) =>
+    renderHook(() => useDifferingText('photo.png', folder)).result.current;
+  expect(textAt('Trips')).toContain('"Trips/photo.png" is another picture');
+  expect(textAt('Maps')).toBe('');
 });
