@@ -91,5 +91,7 @@ function isServicesOwn(folder: string, target: string): boolean {
 }
 
 function realPathOf(path: string): string {
-  return existsSync(path) ? realpathSync(path) : join(realPathOf(dirname(path)), basename(path));
+  // A drive that isn't there is its own parent.
+  if (existsSync(path) || dirname(path) === path) return realpathSync(path);
+  return join(realPathOf(dirname(path)), basename(path));
 }

@@ -76,10 +76,10 @@ const onExchange = (listener: () => void) => on('qm-pictures-exchanged', listene
 /** In sentences, what does not follow the account, and why. */
 export function usePicturesLeftOut(): string[] {
   const failure = useSyncExternalStore(onExchange, () => problem);
-  const differing = Object.keys(useStored(differingPictures));
+  const differing = useStored(differingPictures);
   if (failure) return [failure];
-  const held = Object.entries(accountPictures.get()).flatMap(([path, name]) =>
-    isHeld(name) ? `"${path}" ${HELD[name]}, so it stays on the device that has it.` : [],
-  );
-  return [...held, ...differing.map(differingText)];
+  return Object.entries(accountPictures.get()).flatMap(([path, name]) => {
+    if (isHeld(name)) return `"${path}" ${HELD[name]}, so it stays on the device that has it.`;
+    return differing[path] ? differingText(path) : [];
+  });
 }

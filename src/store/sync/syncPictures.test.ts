@@ -125,11 +125,16 @@ test('a picture whose name another device has taken first is not written over, a
   expect(told()).toEqual(['theirs.png']);
 });
 
-test('a picture of the same name in another folder says nothing of this one', () => {
+test('another device’s picture is told of at its own path alone, and while the account has one there', () => {
   accountPictures.set({ 'Maps/photo.png': 'one', 'Trips/photo.png': 'other' });
   differingPictures.set({ 'Trips/photo.png': 'another device' });
   const textAt = (folder: string) =>
     renderHook(() => useDifferingText('photo.png', folder)).result.current;
   expect(textAt('Trips')).toContain('"Trips/photo.png" is another picture');
   expect(textAt('Maps')).toBe('');
+  const leftOut = () => renderHook(usePicturesLeftOut).result.current;
+  expect(leftOut()).toEqual([textAt('Trips')]);
+  // It was given another name here, and the other device may never sync again.
+  accountPictures.set({ 'Maps/photo.png': 'one' });
+  expect(leftOut()).toEqual([]);
 });
