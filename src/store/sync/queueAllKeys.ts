@@ -3,7 +3,7 @@ import { runGeneratorSliced, type Steps } from '@/utils/slices';
 import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';
 import { baseKey, queueChange, SYNC_QUEUE_KEY, withQueued } from '../syncQueue';
-import { settledPictures } from './accountPictures';
+import { settledPictures } from './pictureRecords';
 import { isBaseUnknown } from './recovery';
 import { save } from './syncRequest';
 

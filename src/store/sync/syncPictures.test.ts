@@ -6,12 +6,8 @@ import { SESSION_KEY } from '../account/session';
 import { resolveConflict } from '../conflicts';
 import { kvStore } from '../kvStore';
 import type { PictureFile } from '../notes/notePictures';
-import {
-  accountPictures,
-  differingPictures,
-  useDifferingText,
-  usePicturesLeftOut,
-} from './accountPictures';
+import { useDifferingText, usePicturesLeftOut } from './accountPictures';
+import { accountPictures, differingPictures } from './pictureRecords';
 import { queueAllKeys } from './queueAllKeys';
 import { syncPictures } from './syncPictures';
 import { TransferFailure } from './syncRequest';

@@ -12,15 +12,15 @@ import { toDataAddress } from '../backup/scans';
 import { kvStore } from '../kvStore';
 import { type PictureFile, readPicture } from '../notes/notePictures';
 import { noteStorage } from '../notes/notesStore';
+import { picturesExchanged } from './accountPictures';
+import { isRefusedForSize } from './exchange';
+import { chooseForPicture, isHeld, type PictureAction } from './pictureActions';
 import {
   accountPictures,
   differingPictures,
-  picturesExchanged,
   type SettledPicture,
   settledPictures,
-} from './accountPictures';
-import { isRefusedForSize } from './exchange';
-import { chooseForPicture, isHeld, type PictureAction } from './pictureActions';
+} from './pictureRecords';
 import { findShownPictures, isSyncedPicture, listSyncedFiles } from './shownPictures';
 import { deviceName } from './syncMarkers';
 import { checkMaySync, syncRequest, TransferFailure, timeToSend } from './syncRequest';
