@@ -23,8 +23,14 @@ type CitedPlace = Span & { place: Place };
 const MISPRINTS: Record<string, Record<string, string>> = {
   'campion-fulke': { 'John 2:9': 'John 21:25' },
   'charles-henderson': { 'Matthew 15:16-17': 'Matthew 18:16-17' },
-  'porter-haggar': { 'Acts 27:11': 'Acts 17:11' },
-  'pratt-newman': { 'Exodus 31:10': 'Exodus 21:10' },
+  'coppin-rosewell': { 'Galatians 4:14': 'Galatians 4:19', 'Luke 2:35': 'Luke 1:35' },
+  'cragge-tombes': { 'Acts 2:28': 'Acts 2:38-39', 'Romans 2:15': 'Ephesians 2:13' },
+  'danson-fisher': { 'John 3:19': 'John 2:19' },
+  'gunning-denne': { 'Isaiah 51:1': 'Isaiah 55:1' },
+  'menzies-dempster': { '2 Corinthians 3:4': '2 Corinthians 4:3-4' },
+  'porter-haggar': { 'Acts 27:11': 'Acts 17:11', 'Exodus 1:5': 'Acts 15:5' },
+  'pratt-newman': { 'Exodus 31:10': 'Exodus 21:10', 'Matthew 5:3': 'Matthew 5:32' },
+  'roberts-van-der-donckt': { 'Psalms 137:2-3': 'Psalms 136:2-3' },
 };
 
 const QUOTED_AFTER = /^[\s.,;:)\]—-]*["“]([^"“”]*)/u;

@@ -18,6 +18,7 @@ import {
   RANGE,
   ROMAN_CHAPTER,
   scan,
+  TITLE_BEFORE,
   VERSES,
 } from './forms';
 import type { Candidate, FindOptions, ScriptureRef } from './scriptureRef';
@@ -103,7 +104,8 @@ function isOtherThanReference(text: string, head: RegExpExecArray, book: string)
   // "… of Ezra. Ch. 7:5 is told …", and the heads of columns: "Matthew. Mark. CH. XII. 1-8."
   if (isFullBookName(name) && /^\.\s+C/.test(head[0].slice(name.length))) return true;
   if (matchFrom(NO_CHAPTER, text, head.index + name.length)) return true;
-  return OTHER_BOOK_BEFORE.test(text.slice(Math.max(0, head.index - 16), head.index));
+  const before = text.slice(Math.max(0, head.index - 16), head.index);
+  return OTHER_BOOK_BEFORE.test(before) || TITLE_BEFORE.test(before);
 }
 
 /** "John C. Smith", "by the REV. I. PLATTS" */

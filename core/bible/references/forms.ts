@@ -75,3 +75,6 @@ function inDigits(place: string): string {
     .replace(/^[ivxlc]+/i, (numeral) => romanNumeralValue(numeral) ?? '')
     .replace(/\.\s?(?=\d)/, ':');
 }
+
+/** "Hist. Eccles. iv. 23" is a history of the Church, and "De Gen. 3" a book on Genesis. */
+export const TITLE_BEFORE = /\b(?:[Hh]ist(?:oriae)?|[Dd]e(?: unitate)?|[Rr]ep(?:ub)?)\.?\s+$/;

@@ -73,6 +73,7 @@ test.each([
   'the fourtenth chapter of his booke',
   '1 Sam said',
   'Concil. Trid. Sess. 7. Can. 1.',
+  'Ruffin, lib. 1. Hist. Eccles. cap. 9. and Gerard, loc. de Eccles. cap. 11.',
   'Concil. Eph. 2. & Concil. Chalced. Act. 16.',
 ])('"%s" cites nothing', (text) => {
   expect(findOldPrintRefs(text, { verseExists })).toEqual([]);

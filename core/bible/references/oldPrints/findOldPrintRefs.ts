@@ -6,7 +6,7 @@
 
 import { endOf, inTextOrder, overlapsAny } from '../../../text/spans';
 import { ONE_CHAPTER_BOOKS } from '../../books';
-import { matchFrom, scan } from '../forms';
+import { matchFrom, scan, TITLE_BEFORE } from '../forms';
 import { parseRomanNumeral } from '../romanNumerals';
 import type { FindOptions, ScriptureRef } from '../scriptureRef';
 import { booksNamed } from './bookNames';
@@ -47,7 +47,8 @@ function findNamedRefs(text: string, options: FindOptions): ScriptureRef[] {
     const [, number, word = ''] = name;
     const end = name.index + name[0].length;
     const before = text.slice(0, name.index);
-    if (COUNCIL.test(before) || (/^[IJ]ud$/.test(word) && JUDITH.test(before))) {
+    const isOther = COUNCIL.test(before) || TITLE_BEFORE.test(before);
+    if (isOther || (/^[IJ]ud$/.test(word) && JUDITH.test(before))) {
       return { refs: [], end };
     }
     for (const book of booksNamed(number, word)) {
