@@ -172,6 +172,8 @@ export interface DebateAnnotation {
   note: string;
   /** Where the keyword begins in the text. */
   at?: number;
+  /** What the publisher objects to the speaker in the margin. */
+  isObjection?: true;
 }
 
 /** How an old book cites the Bible. The Douay Bible numbers most psalms one lower. */

@@ -222,6 +222,30 @@ withTags('several debates fight over the verses on baptism', () => {
   expect(Object.keys(index().byDebate).sort()).toEqual(catalog.sort());
 });
 
+withTags.each([
+  ['Acts 23:31', 'littlejohn-statesman', 'Littlejohn', 'Antipatris', undefined],
+  ['Romans 8:9', 'porter-haggar', 'Porter', 'Spirit of Christ', undefined],
+  ['Ezekiel 1:9', 'pratt-newman', 'Newman', 'Dwight', 'quoted by J. P. Newman'],
+  [
+    'John 3:23',
+    'russel-chandler',
+    'Russel',
+    'Aenon',
+    /^The continuators .* quoted by William Russel$/,
+  ],
+])(
+  'at %s, %s shows what %s says of the verse, and whose words they are',
+  (key, id, name, part, by) => {
+    const book = parseDebateRef(key)?.book ?? '';
+    const citations = readBuilt<DebateVerseIndex>(debateVerseFile(book))[key] ?? [];
+    const { sides = [] } = citations.find(({ debateId }) => debateId === `deb-${id}`) ?? {};
+    const side = sides.find((each) => each.name.endsWith(name));
+    expect(side?.printed).toContain(part);
+    if (by) expect(side?.wordsBy).toMatch(by);
+    else expect(side?.wordsBy).toBeUndefined();
+  },
+);
+
 withTags('each curated citation has both sides of a debate, and words of its speakers', () => {
   const tags = Object.values(index().tags);
   const catalog = readBuilt<Debate[]>(DEBATE_CATALOG_FILE);

@@ -33,8 +33,11 @@ interface Use {
   wordsBy?: string;
   refScheme?: DebateContentItem['refScheme'];
   searchSnippet: string;
-  /** The point that he makes of the verse, which says more than the text around a citation. */
-  isPoint: boolean;
+  /**
+   * The point that he makes of the verse says more than the text around a citation, and that says more
+   * than what a margin note only compares with it.
+   */
+  kind: 'point' | 'text' | 'note';
 }
 
 /** By "Acts 2:38", the debates in the order of the catalogue. */
@@ -73,7 +76,7 @@ function usesInTags({ debate, tags, tabs }: AnalysedDebate): Use[] {
       printed: printedPoint(tag, tabs),
       wordsBy: tag.wordsBy,
       searchSnippet: tag.verbatimText ?? '',
-      isPoint: true,
+      kind: 'point' as const,
     };
     return keysOf(tagVerses(tag)).map((key) => ({ ...use, key }));
   });
@@ -103,7 +106,8 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate, signWords: SignWord
     const { words: around, item: from } = wordsAround(tabs[tab]?.content ?? [], cite);
     if (!side || !around) return [];
     const item = tabs[tab]?.content[cite.para] ?? {};
-    const note = tabs[tab]?.speaker === speaker ? noteCiting(item, cite) : undefined;
+    const citing = noteCiting(item, cite);
+    const note = tabs[tab]?.speaker === speaker ? tellingNote(citing) : undefined;
     const words = note ?? around;
     const use = {
       side,
@@ -113,17 +117,20 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate, signWords: SignWord
       wordsBy: signWords(speaker, note ? { ...item, text: note } : from, words),
       refScheme: item.refScheme,
       searchSnippet: around,
-      isPoint: false,
+      kind: citing && !note ? ('note' as const) : ('text' as const),
     };
     return keysOf([cite]).map((key) => ({ ...use, key }));
   });
 }
 
-/** Who writes a letter may argue in its footnotes, which others add to what is said. */
 function noteCiting({ annotations = [] }: DebateContentItem, { start, end }: ScriptureCite) {
-  const own = annotations.find(({ at, keyword }) => at === start && start + keyword.length === end);
-  const isTelling = own && own.note.length > SHORT && own.note.length < LONG;
-  return isTelling ? asPrinted(own.note) : undefined;
+  return annotations.find(({ at, keyword }) => at === start && start + keyword.length === end)
+    ?.note;
+}
+
+/** Who writes a letter may argue in its footnotes, which others add to what is said. */
+function tellingNote(note = ''): Printed | undefined {
+  return note.length > SHORT && note.length < LONG ? asPrinted(note) : undefined;
 }
 
 /**
@@ -168,7 +175,8 @@ function citationOf({ debate, tabs }: AnalysedDebate, uses: readonly Use[]): Deb
     const isTelling = ({ printed, wordsBy }: Use) =>
       printed.length > SHORT && printed.length < LONG && !wordsBy;
     const telling = own.filter(isTelling);
-    return telling.find(({ isPoint }) => isPoint) ?? telling[0] ?? own[0];
+    const isOf = (kind: Use['kind']) => (use: Use) => use.kind === kind;
+    return telling.find(isOf('point')) ?? telling.find(isOf('text')) ?? telling[0] ?? own[0];
   };
   const sides = participantNames(debate)
     .map(best)

@@ -44,7 +44,21 @@ const KNOWN: Record<string, [tab: number, paragraph: number, start: number, end:
   'russel-chandler': [[3, 670, 0, 280]],
 };
 
+/** The paragraphs of an opponent to whom the publisher of the debate objects in the margin. */
+const OBJECTIONS: Record<string, [tab: number, paragraph: number][]> = {
+  'ives-sabbatarians': [
+    [3, 169],
+    [4, 208],
+  ],
+  'porter-haggar': [[1, 92]],
+};
+
 export function markKnown(key: string, sittings: readonly DebateSitting[]): void {
+  for (const [tab, paragraph] of OBJECTIONS[key] ?? []) {
+    const notes = sittings[tab]?.content?.[paragraph]?.annotations;
+    if (!notes) throw new Error(`${key} lacks a publisher's note`);
+    for (const note of notes) note.isObjection = true;
+  }
   for (const [tab, paragraph, start, end] of KNOWN[key] ?? []) {
     const item = sittings[tab]?.content?.[paragraph];
     if (!item?.text || end > item.text.length) throw new Error(`${key} lacks another's words`);

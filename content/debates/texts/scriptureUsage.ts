@@ -1,7 +1,13 @@
-import type { DebateText, ScriptureCiteRow, ScriptureUsageShard } from '@contract/debates';
+import type {
+  DebateContentItem,
+  DebateText,
+  ScriptureCiteRow,
+  ScriptureUsageShard,
+} from '@contract/debates';
 import type { VerseExists } from '@core/bible/verseCounts';
 import { debateCitations } from '@core/debates/citations';
 import { normalizeDebateContent } from '@core/debates/readingText';
+import type { Span } from '@core/text/spans';
 import { placeOf } from './placesMeant';
 
 /** What the speakers cite, and what is cited beside them. */
@@ -16,11 +22,19 @@ export function scriptureUsage(
     content.forEach((item, para) => {
       const speaker = kind ? undefined : item.speaker;
       if (speaker && !speakers.includes(speaker)) speakers.push(speaker);
-      const by = speaker ? speakers.indexOf(speaker) : -1;
-      const rows = speaker ? cites : beside;
-      for (const { ref, index, length } of debateCitations(item, verseExists))
+      for (const { ref, index, length } of debateCitations(item, verseExists)) {
+        const isOwn = speaker && !isObjection(item, { index, length });
+        const by = isOwn ? speakers.indexOf(speaker) : -1;
+        const rows = isOwn ? cites : beside;
         rows.push([...placeOf(ref), tab, para, by, index, index + length]);
+      }
     });
   });
   return { cites, speakers, beside };
+}
+
+function isObjection({ annotations = [] }: DebateContentItem, { index, length }: Span): boolean {
+  return annotations.some(
+    (note) => note.isObjection && note.at === index && note.keyword.length === length,
+  );
 }

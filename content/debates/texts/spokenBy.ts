@@ -177,6 +177,12 @@ const BEGIN_NEXT: Record<string, [tab: number, paragraph: number, words: number]
   'gunning-denne': [2, 21, 9],
 };
 
+/** What the errata of a book put in place of its words, where these say the opposite. */
+const ERRATA: Record<string, [tab: number, paragraph: number, printed: string, meant: string]> = {
+  'goodwin-simpson': [0, 77, 'would give', 'would not give'],
+  'ives-danson': [2, 169, 'may fall away', 'are not true Believers'],
+};
+
 /** "M. Spencer. I desire", where the name before his words is no label in the file. */
 function withoutLabel(text: string, speaker: string): string {
   const surname = speaker.split(' ').at(-1)?.slice(0, 5);
@@ -193,6 +199,9 @@ export function withSpeakersRead(key: string, text: DebateText): DebateText {
     next.text = asPrinted([...words.splice(-count), next.text].join(' '));
     last.text = asPrinted(words.join(' '));
   }
+  const [tab = 0, paragraph = 0, printed = '', meant = ''] = ERRATA[key] ?? [];
+  const mended = tabs[tab]?.content?.[paragraph];
+  if (printed && mended) mended.text = asPrinted((mended.text ?? '').replace(printed, meant));
   for (const [tab, first, last, speaker] of SPOKEN_BY[key] ?? []) {
     for (let at = first; at <= last; at++) {
       const item = tabs[tab]?.content?.[at];
