@@ -219,7 +219,7 @@ test('nobody is asked here whose the title of a sermon is, which has its text in
   expect(asked).not.toHaveBeenCalled();
 });
 
-test('so does who had closed the program over the new title, and writes on the next evening', async () => {
+test('who closed the program over the new title is asked when they write on the next evening', async () => {
   const asked = vi.fn(() => true);
   vi.stubGlobal('confirm', asked);
   const body = 'One. He stands at the door. Another sings.';
