@@ -1,4 +1,4 @@
-/** What is known here of the pictures that notes show on any device of the account. */
+/** What users are told of the pictures that notes show on any device of the account. */
 import { emit, on } from '@contract/events';
 import { type HeldPicture, LARGEST_PICTURE_BYTES } from '@contract/notePictures';
 import { useSyncExternalStore } from 'react';
