@@ -199,9 +199,13 @@ export function withSpeakersRead(key: string, text: DebateText): DebateText {
     next.text = asPrinted([...words.splice(-count), next.text].join(' '));
     last.text = asPrinted(words.join(' '));
   }
-  const [tab = 0, paragraph = 0, printed = '', meant = ''] = ERRATA[key] ?? [];
-  const mended = tabs[tab]?.content?.[paragraph];
-  if (printed && mended) mended.text = asPrinted((mended.text ?? '').replace(printed, meant));
+  const erratum = ERRATA[key];
+  if (erratum) {
+    const [tab, paragraph, printed, meant] = erratum;
+    const item = tabs[tab]?.content?.[paragraph];
+    if (!item?.text?.includes(printed)) throw new Error(`${key} lacks “${printed}” of its errata`);
+    item.text = asPrinted(item.text.replace(printed, meant));
+  }
   for (const [tab, first, last, speaker] of SPOKEN_BY[key] ?? []) {
     for (let at = first; at <= last; at++) {
       const item = tabs[tab]?.content?.[at];
