@@ -224,6 +224,7 @@ withTags('several debates fight over the verses on baptism', () => {
 
 withTags.each([
   ['Acts 23:31', 'littlejohn-statesman', 'Littlejohn', 'Antipatris', undefined],
+  ['Romans 10:14', 'russel-chandler', 'Williams', 'incapable of believing', undefined],
   ['Romans 8:9', 'porter-haggar', 'Porter', 'Spirit of Christ', undefined],
   ['Ezekiel 1:9', 'pratt-newman', 'Newman', 'Dwight', 'quoted by J. P. Newman'],
   [

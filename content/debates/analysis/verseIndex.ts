@@ -85,9 +85,28 @@ function usesInTags({ debate, tags, tabs }: AnalysedDebate): Use[] {
 /** A short point comes with the sentences around it. */
 function printedPoint(tag: DebateTag, tabs: readonly DebateTab[]): Printed {
   const { verbatimText = asPrinted(''), sessionIndex = -1, paragraphIndex = -1 } = tag;
-  const text = tabs[sessionIndex]?.content[paragraphIndex]?.text;
-  if (verbatimText.length > SHORT || !text) return cleanDebateText(verbatimText);
-  return sentencesAround(text, tag.spanStart ?? 0, tag.spanEnd ?? 0, ROOM);
+  const content = tabs[sessionIndex]?.content ?? [];
+  const text = content[paragraphIndex]?.text;
+  const words =
+    verbatimText.length > SHORT || !text
+      ? cleanDebateText(verbatimText)
+      : sentencesAround(text, tag.spanStart ?? 0, tag.spanEnd ?? 0, ROOM);
+  return withAnnounced(words, content, paragraphIndex);
+}
+
+/** "He quotes Genesis 2:" says nothing without the paragraph below. */
+function withAnnounced(
+  words: Printed,
+  content: readonly DebateContentItem[],
+  paragraph: number,
+): Printed {
+  const { speaker, text = '', quoted } = content[paragraph] ?? {};
+  const below = content[paragraph + 1];
+  if (!/[:,]—?$/.test(words) || !text.endsWith(words.slice(-SHORT / 3))) return words;
+  if (!below?.text || below.speaker !== speaker || !below.quoted !== !quoted) return words;
+  // The next argument is another matter.
+  if (/^Arg\b/.test(below.text)) return words;
+  return asPrinted(`${words} ${sentencesAround(below.text, 0, 0, ROOM)}`);
 }
 
 const SENTENCES = ['proposition', 'premise', 'conclusion'];
@@ -108,7 +127,7 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate, signWords: SignWord
     const item = tabs[tab]?.content[cite.para] ?? {};
     const citing = noteCiting(item, cite);
     const note = tabs[tab]?.speaker === speaker ? tellingNote(citing) : undefined;
-    const words = note ?? around;
+    const words = note ?? withAnnounced(around, tabs[tab]?.content ?? [], cite.para);
     const use = {
       side,
       speaker,

@@ -37,6 +37,20 @@ test('whole paragraphs of others are found by marks that open above them, and by
   ]);
 });
 
+test('what a man answers in his next paragraph is another’s', () => {
+  const sitting = [
+    said('Ann Ames', 'That the rungs are of silver.'),
+    said('Ann Ames', 'Reply. I never said so.'),
+    said('Ann Ames', 'Ans. 2. They are of gold.'),
+    said('Ann Ames', 'Object. But gold is soft.'),
+    said('Ann Ames', 'To this I answer, that it bears a man.'),
+    said('Ann Ames', 'He asks me.'),
+    said('Ann Ames', 'I answer him.'),
+  ];
+  markQuoted(sitting);
+  expect(sitting.flatMap(({ quoted }, at) => (quoted ? [at] : []))).toEqual([0, 3]);
+});
+
 test('where all is printed as a quotation, only what has marks within it is another’s', () => {
   const sitting = [
     said('Ann Ames', '"I thank you for your letter. You say,', false),

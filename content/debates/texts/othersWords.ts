@@ -1,6 +1,6 @@
 /**
  * What a speech has from others: in quotation marks that may open in an earlier paragraph, announced by
- * the paragraph above, or said by somebody else before in the same debate.
+ * the paragraph above, answered by the one below, or said by somebody else before in the same debate.
  */
 import type { DebateContentItem, DebateSitting } from '@contract/debates';
 import { quotedSpans } from '@core/text/quotations';
@@ -13,6 +13,12 @@ const ANNOUNCES =
   /\b(?:he|she|they|you) (?:\p{Ll}+ )?(?:adds?|asks?|makes?|objects?|sa(?:id|ith|ys?)|uses?|writes?|wrote)\b(?:(?!\b(?:I|my)\b)[^.?!:;])*(?::—?|\bviz\.)$/iu;
 /** He answers it, or draws his conclusion. */
 const HIS_OWN = /^(?:["“]|(?:But|Ergo|Therefore)\b)/;
+
+/** "Object. …" and "Argum. 2 …", if he goes on with "I answer". */
+const OBJECTION = /^(?:Object|Arg(?:um)?)\. /;
+const I_ANSWER = /^(?:To (?:all )?(?:this|which) )?I answer\b/;
+/** Whatever stands before it, but "Ans. 2" goes on from his own first answer. */
+const ANSWER = /^(?:Reply|Answ?)\b\.? (?!\d)/;
 
 /** Marks the paragraphs that are wholly another's. */
 export function markQuoted(sitting: DebateContentItem[]): void {
@@ -28,7 +34,12 @@ export function markQuoted(sitting: DebateContentItem[]): void {
     const above = sitting[at - 1];
     const isAnnounced =
       above?.speaker === speaker && ANNOUNCES.test(above.text ?? '') && !HIS_OWN.test(text);
-    if ((areQuoted[at] && !tellsWhoSays(texts[at] ?? '')) || isAnnounced) item.quoted = true;
+    const below = sitting[at + 1];
+    const isAnswered =
+      below?.speaker === speaker &&
+      (ANSWER.test(below.text ?? '') || (OBJECTION.test(text) && I_ANSWER.test(below.text ?? '')));
+    const isQuoted = areQuoted[at] && !tellsWhoSays(texts[at] ?? '');
+    if (isQuoted || isAnnounced || isAnswered) item.quoted = true;
   }
 }
 
@@ -38,10 +49,16 @@ function tellsWhoSays(text: string): boolean {
   return opening > 0 && text.split('“').length === text.split('”').length;
 }
 
-/** What only reading tells to be another's: by debate, the characters of its paragraphs. */
-const KNOWN: Record<string, [tab: number, paragraph: number, start: number, end: number][]> = {
+/** What only reading tells to be another's: by debate, paragraphs or some characters of them. */
+const KNOWN: Record<string, [tab: number, paragraph: number, start?: number, end?: number][]> = {
+  'danson-fisher': [[4, 32]],
+  'ives-sabbatarians': [
+    [6, 13],
+    [6, 14],
+    [6, 15],
+  ],
   'pratt-newman': [[3, 32, 220, 456]],
-  'russel-chandler': [[3, 670, 0, 280]],
+  'russel-chandler': [[3, 670]],
 };
 
 /** The paragraphs of an opponent to whom the publisher of the debate objects in the margin. */
@@ -59,9 +76,10 @@ export function markKnown(key: string, sittings: readonly DebateSitting[]): void
     if (!notes) throw new Error(`${key} lacks a publisher's note`);
     for (const note of notes) note.isObjection = true;
   }
-  for (const [tab, paragraph, start, end] of KNOWN[key] ?? []) {
+  for (const [tab, paragraph, start = 0, upTo] of KNOWN[key] ?? []) {
     const item = sittings[tab]?.content?.[paragraph];
-    if (!item?.text || end > item.text.length) throw new Error(`${key} lacks another's words`);
+    const end = upTo ?? item?.text?.length ?? 0;
+    if (!item || end <= start) throw new Error(`${key} lacks another's words`);
     item.others = [...(item.others ?? []), { index: start, length: end - start }];
   }
 }
