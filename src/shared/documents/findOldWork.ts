@@ -23,7 +23,7 @@ import {
 } from './workStates';
 
 /** So much of a work must be gone before it counts as written over. */
-const [A_FIFTH, A_THIRD, HALF, NEARLY_ALL] = [0.2, 1 / 3, 0.5, 0.8];
+const [A_TENTH, A_FIFTH, HALF, NEARLY_ALL] = [0.1, 0.2, 0.5, 0.8];
 
 /**
  * The old work as it is to stay, where `now` is another one that was written over it. `last` is the work that
@@ -141,7 +141,7 @@ function shareToLose(old: State, now: Work, isOnlyRenamed: boolean): number {
   if (isSure || isPlannedForBoth(old.work, now)) return 0;
   const isClassOnOne = now.date === undefined && passage && !isOnOther;
   if (isOnlyRenamed || isClassOnOne) return NEARLY_ALL;
-  return isRenamedOvernight(old, now) ? A_THIRD : HALF;
+  return isRenamedOvernight(old, now) ? A_TENTH : HALF;
 }
 
 const isRenamedOvernight = (old: State, now: Work) =>

@@ -19,9 +19,10 @@ const HALF = 0.5;
  * Only the end of a sitting can be that.
  */
 export function lastStateBefore<Item extends MyStudyItem>(
-  states: State<Item>[],
+  all: State<Item>[],
   next: Work,
 ): State<Item> | undefined {
+  const states = withoutHalfTitles(all, next.title);
   const begun = findNewHead(states, next);
   const ends = endsOfSittings(begun < 0 ? states : states.slice(0, begun));
   const latest = ends.at(-1);
@@ -45,6 +46,14 @@ export function lastStateBefore<Item extends MyStudyItem>(
     return lettersIn(added.filter((it) => reached.includes(it))) < HALF * lettersIn(added);
   }
   return ends.findLast(isOld);
+}
+
+/** Who leaves off in the middle of the next title, over a text that is still the old one, has begun no work. */
+function withoutHalfTitles<Item>(states: State<Item>[], title: string): State<Item>[] {
+  const isHalf = (it: Work) => it.title !== title && title.startsWith(it.title);
+  const isOld = (text: string, at: number) =>
+    states.slice(0, at).some(({ work }) => work.text === text && !title.startsWith(work.title));
+  return states.filter(({ work }, at) => !(isHalf(work) && isOld(work.text, at)));
 }
 
 /** The number of the first state with the title, passage or day of the next work; -1 where it has those of the last. */

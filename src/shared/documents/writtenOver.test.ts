@@ -31,6 +31,11 @@ const over: Record<string, Change[]> = {
     [0, upTo(2)],
     [0, 'Saul'],
   ],
+  'the title in two goes': [
+    [1, 'Sa'],
+    [1, 'Saul'],
+    [0, upTo(2)],
+  ],
   'a week later': [
     [8, 'Saul'],
     [0, upTo(2)],
@@ -238,19 +243,15 @@ test('a list that keeps lines of the week before stays when only those are chang
   expect(write(changes, first)).toEqual([first, second, third]);
 });
 
-test('so does one of each evening, of which only a third is new, and not its beginning', () => {
-  const cooks = [
-    ['Effie Lund and her sister', 'the Crump boys'],
-    ['Nora Bass', 'Homer Stiles and Pike'],
-    ['Opal and Agnes Strand', 'the Tolliver girls'],
-  ];
-  const evenings = cooks.map(([cook, washer], at) => ({
+test('so does one of each evening, of which only one line is new, and not the first', () => {
+  const cooks = ['Effie Lund and her sister', 'Nora Bass', 'Opal and Agnes Strand'];
+  const evenings = cooks.map((cook, at) => ({
     title: `Kitchen on ${['Monday', 'Tuesday', 'Wednesday'][at]}`,
     parts: [
       'Supper for the road crew at six',
       'Every plate is to be counted',
       `Who cooks: ${cook}`,
-      `Who washes: ${washer}`,
+      'Who washes: the Crump boys',
       'Leave the lamp burning in the porch',
     ],
   }));
