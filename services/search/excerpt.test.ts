@@ -46,6 +46,8 @@ test.each([
     'Mercy has no end for us.',
   ],
   ['Mercy in the Bib. Worterb.) is free. Mercy has no end for us.', 'Mercy has no end for us.'],
+  ['Objection sixth. Mercy is a great folly for us all.', ''],
+  ['They object, Mercy is folly. Answer. Mercy has no end for us.', 'Mercy has no end for us.'],
   [`A word of the weather comes first. ${LONG}`, ''],
 ])('of %j a whole sentence is quoted, or nothing', (text, quoted) => {
   expect(excerptOf(passageOf(text), words, { longest: 52 })).toBe(quoted);
@@ -57,5 +59,6 @@ test('words that another passage gives to somebody else are not quoted as the au
     excerptOf(passage, words, { longest: 52, previous });
   expect(excerptAfter(passageOf('Yet the bishop says:'))).toBe('');
   expect(excerptAfter(passageOf('He adds, “Woe to all.', 2))).toBe('');
+  expect(excerptAfter(passageOf('Object. 2. It is no virtue.', 2))).toBe('');
   expect(excerptAfter(passageOf('Mercy is taught here.'))).toBe(passage.text);
 });

@@ -33,8 +33,11 @@ const POINTS_BACK = new RegExp(
 );
 /** What says less of the question speaks of something else. */
 const LEAST_SHARE = 0.75;
-/** "Bishop Hefele says:" and then his words, without quotation marks. */
-const INTRODUCES = /:[—–-]?\s*$/;
+/** "Bishop Hefele says:" and then his words, without quotation marks, or "Objection 1" as a heading. */
+const INTRODUCES = /(?::[—–-]?|^Objection \d+\.?)\s*$/;
+/** "Objection sixteenth. …", "Object. 2. …", "They object, …" */
+const OBJECTION = /^\P{L}*(?:Objection(?: \w+)?[.:]|Obj(?:ect)?\.|They (?:\w+ )?object\b)/u;
+const ANSWER = /^\P{L}*(?:I answer|Ans(?:wer|w)?|Reply|Solution)\b/iu;
 
 /**
  * Whether a text can be quoted by itself. A list of references or of headings, "(a) the second beast"
@@ -79,6 +82,13 @@ function findOwn(sentences: string[], before: string): boolean[] {
   });
 }
 
+/** How many sentences of a paragraph state, in the author's words, what he answers after them. */
+function countObjecting(sentences: string[]): number {
+  if (!OBJECTION.test(sentences[0] ?? '')) return 0;
+  const answer = sentences.findIndex((text) => ANSWER.test(text));
+  return answer < 0 ? sentences.length : answer;
+}
+
 interface Sentence {
   text: string;
   /** How much of the question it speaks of. */
@@ -111,9 +121,12 @@ export function excerptOf(
   const shareOf = (text: string) =>
     words.length > 0 ? scorePassage(words, { ...passage, text, sectionTitle: '' }) : 0;
   const texts = splitSentences(passage.text);
-  const isOwn = findOwn(texts, isContinued ? previous.text : '');
+  const before = isContinued ? previous.text : '';
+  const isOwn = findOwn(texts, before);
+  const above = before ? splitSentences(before) : [];
+  const objecting = countObjecting([...above, ...texts]) - above.length;
   const sentences = texts.map((text, at): Sentence => {
-    const isSound = !!isOwn[at] && isWhole(text);
+    const isSound = !!isOwn[at] && at >= objecting && isWhole(text);
     return {
       text,
       share: shareOf(text),
