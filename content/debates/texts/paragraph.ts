@@ -84,7 +84,7 @@ function joined(raw: string): string {
     .replace(SPACE_BESIDE_NOTE, '$1$2');
 }
 
-/** What a note is told by, now that its sign no longer stands in the sentence. */
+/** The words that tell where a note belongs, whose sign the text itself does not have. */
 function wordsBeside(text: string, sign: number, standsBefore: boolean) {
   const next = sign + text.slice(sign).search(/\S|$/);
   const starts = standsBefore ? sentenceStarts(text) : [];

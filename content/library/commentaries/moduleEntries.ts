@@ -59,7 +59,7 @@ function withoutCodes(osis: string): string {
       .replace(POINTERS, '')
       // The paragraph before ends only after the words that the next note explains.
       .replaceAll('<hi type="bold">', '<p/>$&')
-      // The words of the verse tell where the note belongs.
+      // A note whose first words are not in its verse could not be told to belong there.
       .replace('For now do', 'For do I now')
       // A program took Scofield's "son" for the book.
       .replace(/(?:; )?<reference osisRef="so 1:1">Song 1:1<\/reference>/g, 'son')

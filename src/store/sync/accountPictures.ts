@@ -42,7 +42,7 @@ function differingText(path: string): string {
   return `"${path}" is another picture on your other devices: give one of them another name.`;
 }
 
-/** Changes whenever a picture has come from the account. */
+/** Another value once pictures have come from the account. */
 export const usePictureArrivals = () => useStored(settledPictures);
 
 let problem = '';

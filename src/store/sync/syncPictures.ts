@@ -56,7 +56,7 @@ let refused = { bytes: 0, until: 0 };
 /** The names of files that are not settled. */
 const named = new Map<string, { modified: number; name: string | undefined }>();
 
-// Who signs in again has not to wait for what failed before.
+// Whoever signs in again need not wait for what has failed before.
 on('qm-session-changed', () => {
   nextTry = 0;
 });
