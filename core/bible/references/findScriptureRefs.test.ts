@@ -51,6 +51,7 @@ test.each([
   ['the second chapter of Ezra. Ch. 7:5 and Matthew. Mark. CH. XII. 1-8', ''],
   ['in 4 Ezra 7:26 and the Ascension of Isaiah 6', ''],
   ['Eusebius, Hist. Eccl. v. 8, and Augustine, De Gen. 3:4', ''],
+  ['el libro de Daniel 3:4', 'Daniel 3:4'],
   ['Luke chapter 15 verses 11 to 32, Joel 2:28 to 32', 'Luke 15:11-32 | Joel 2:28-32'],
   ['in mark chapter 4, song of songs 8, numbers 5 and 6', 'Mark 4 | Song of Solomon 8'],
   ['Gen 1, 3', 'Genesis 1 | Genesis 1:3'],

@@ -105,7 +105,9 @@ function isOtherThanReference(text: string, head: RegExpExecArray, book: string)
   if (isFullBookName(name) && /^\.\s+C/.test(head[0].slice(name.length))) return true;
   if (matchFrom(NO_CHAPTER, text, head.index + name.length)) return true;
   const before = text.slice(Math.max(0, head.index - 16), head.index);
-  return OTHER_BOOK_BEFORE.test(before) || TITLE_BEFORE.test(before);
+  // "El libro de Daniel 3:4" is no title.
+  const isInTitle = !isFullBookName(name) && TITLE_BEFORE.test(before);
+  return isInTitle || OTHER_BOOK_BEFORE.test(before);
 }
 
 /** "John C. Smith", "by the REV. I. PLATTS" */
