@@ -149,8 +149,8 @@ export interface SeptuagintFile {
   /** By Hebrew numbers; `occ` is an index into this list for each use. */
   verses: [book: string, chapter: number, verse: number][];
   heb: Record<string, { aligned: number; words: number; eq: SeptuagintEquivalent[] }>;
-  /** A word that was paired with no Hebrew one has the verses where the Septuagint has it. */
-  grk: Record<string, { from: { h: string; occ: number[] }[]; places?: number[] }>;
+  /** `verses` is in how many the Septuagint has the word; one that was paired with no Hebrew word lists them. */
+  grk: Record<string, { from: { h: string; occ: number[] }[]; verses?: number; places?: number[] }>;
 }
 
 /** `g` is a Strong's number, or "form:" and a word that the New Testament does not have. */

@@ -78,6 +78,9 @@ testIfBuilt('the Septuagint stands beside the English verses, but for Jeremiah',
   expect(lemmasAt('Dan 4:1')).toContain('Ναβουχοδονοσόρ');
   expect(lemmasAt('Joel 2:28')).toContain('ἐκχέω');
   expect(lemmasAt('Mal 4:5')).toContain('Ἠλίας');
+  // "The younger" is not "the elder", of whom the verse speaks too, nor "ye shall add" the word "to".
+  expect(verses.get('Gen 19:31')).toContainEqual([expect.stringMatching(/^νεωτέραν/)]);
+  expect(lemmasAt('Deut 4:2')).toContain('προστίθημι');
   const words = [...verses.values()].flat();
   expect(words.filter(([, , lemma]) => lemma).length / words.length).toBeGreaterThan(0.96);
 });

@@ -4,6 +4,7 @@ import { dictionaryForm } from '@core/morphology/greekForms';
 import { type Bible, mapVerses, putVerse, verseAt } from '../formats/bible';
 import type { Folder } from '../step';
 import { usualWords } from './analyzeWords';
+import { isAkin } from './isAkin';
 import { englishPlace } from './septuagintNumbers';
 
 interface ListedWord {
@@ -79,6 +80,7 @@ function guessLemmas(
     for (const [key, count] of counts) {
       // The New Testament has all forms of the commonest words.
       if (count < verses.length / 2 || (uses.get(key) ?? 0) > COMMON) continue;
+      if (!isAkin(keyOf(form), key)) continue;
       const rarity = 1 / (1 + Math.log(uses.get(key) ?? 1));
       const weight = (count / verses.length) * (likeness(keyOf(form), key) + rarity / 10);
       if (weight > best.weight) best = { key, weight };

@@ -11,6 +11,7 @@ import type {
   RichGreekEntries,
   WordList,
 } from '@contract/lexicons';
+import type { StrongsHebrewFile } from '@contract/wordStudy';
 import { findBookByShortName } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { pointedHebrew } from '@core/text/pointedHebrew';
@@ -158,6 +159,14 @@ whenBuilt.each([
   const articles = readBuilt<GreekArticles>('/data/lexicon-greek.json');
   expect(articles[number]?.lemma).toBe(lemma);
 });
+
+whenBuilt(
+  'a word that Strong derives by a misprinted number comes from the one that is meant',
+  () => {
+    const { lexicon } = readBuilt<StrongsHebrewFile>('/lexicon/strongs-hebrew.json');
+    expect(lexicon.H6161?.etymology).toContain('6148');
+  },
+);
 
 whenBuilt('every numbered Hebrew word has an entry, which counts its uses', () => {
   const { hebrewWords, master, details } = files();

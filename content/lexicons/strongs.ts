@@ -3,6 +3,7 @@ import type { Element } from 'domhandler';
 import { getElementsByTagName, textContent } from 'domutils';
 import { parseDocument } from 'htmlparser2';
 import type { Folder } from '../step';
+import { readStrongsFile } from './strongsMisprints';
 
 export interface StrongsWord {
   /** "G26", "H430" */
@@ -27,7 +28,7 @@ export interface GreekStrongsEntry extends StrongsWord {
 }
 
 export function readStrongsGreek(source: Folder): GreekStrongsEntry[] {
-  return entriesOf(source.text('strongsgreek.xml')).flatMap((entry) => {
+  return entriesOf(readStrongsFile(source, 'strongsgreek.xml')).flatMap((entry) => {
     const [greek] = getElementsByTagName('greek', entry.children, false);
     const [pronunciation] = getElementsByTagName('pronunciation', entry.children, false);
     const translations = getElementsByTagName('kjv_def', entry.children, false);
@@ -99,7 +100,7 @@ export function readStrongsHebrew(
   source: Folder,
   cite = (strongs: string, word = '') => `${word} (${strongs})`,
 ): HebrewStrongsEntry[] {
-  const entries = entriesOf(source.text('HebrewStrong.xml')).flatMap((entry) => {
+  const entries = entriesOf(readStrongsFile(source, 'HebrewStrong.xml')).flatMap((entry) => {
     const [word] = getElementsByTagName('w', entry.children, false);
     return word ? { entry, word, strongs: entry.attribs.id ?? '' } : [];
   });

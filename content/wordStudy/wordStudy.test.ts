@@ -226,6 +226,8 @@ test.runIf(hasContent(`${STUDY}lxx-bridge.json`))(
     expect(wrong.map(([number]) => number)).toEqual([]);
     expect(heb.H2617?.eq[0]?.g).toBe('G1656');
     expect(grk.G1515?.from[0]?.h).toBe('H7965');
+    // Paired in few of its verses.
+    expect(grk.G3498?.verses).toBeGreaterThan(40);
     // Small words stand beside every other, and are paired with none.
     expect(grk.G1722 ?? grk.G2532 ?? grk.G1537).toBeUndefined();
     const places = grk.G907?.places?.map((at) => verses[at]?.join(' '));

@@ -1,5 +1,6 @@
 import { LEXICON_BOOKS, type LexiconBookName } from '@contract/lexicons';
 import { readAbbottSmithFile } from '../../lexicons/greek/abbottSmithMisprints';
+import { readStrongsFile } from '../../lexicons/strongsMisprints';
 import type { StepContext } from '../../step';
 import { readAbbottSmith } from './abbottSmith';
 import { readDodson } from './dodson';
@@ -13,8 +14,10 @@ import { type Volume, writeLexicon } from './writeLexicon';
 
 export function build({ sources, output }: StepContext<typeof lexicons>): void {
   const { abbottSmith, lsj, ubsGreek, ubsHebrew, dodson, stepHebrew } = sources;
-  const strongsGreek = sources.strongsGreek?.text('strongsgreek.xml');
-  const strongsHebrew = sources.hebrewLexicon?.text('HebrewStrong.xml');
+  const strongsGreek =
+    sources.strongsGreek && readStrongsFile(sources.strongsGreek, 'strongsgreek.xml');
+  const strongsHebrew =
+    sources.hebrewLexicon && readStrongsFile(sources.hebrewLexicon, 'HebrewStrong.xml');
   const strongsWords = new Map([
     ...(strongsGreek ? greekWords(strongsGreek) : []),
     ...(strongsHebrew ? hebrewWords(strongsHebrew) : []),

@@ -1,6 +1,7 @@
 import type { StrongsGreekFile, StrongsHebrewFile } from '@contract/wordStudy';
 import { readBdb } from '../../lexicons/hebrew/bdb';
 import { readStrongsHebrew } from '../../lexicons/strongs';
+import { readStrongsFile } from '../../lexicons/strongsMisprints';
 import type { StepContext } from '../../step';
 import { readRoots } from './roots';
 import type { dictionaries } from './step';
@@ -13,7 +14,7 @@ export function build({ sources, output }: StepContext<typeof dictionaries>): vo
 
   const greekFile: StrongsGreekFile = {
     _source: 'Strong’s Greek dictionary (1890), public domain',
-    entries: readGreekEntries(strongsGreek.text('strongsgreek.xml'), words),
+    entries: readGreekEntries(readStrongsFile(strongsGreek, 'strongsgreek.xml'), words),
   };
   const hebrewFile: StrongsHebrewFile = {
     _source: 'Strong’s Hebrew dictionary (1890), public domain',

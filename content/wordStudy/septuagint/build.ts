@@ -33,8 +33,10 @@ export function build({ outputOf, output }: StepContext<typeof septuagint>): voi
     }
   }
   for (const { from } of Object.values(grk)) from.sort(byUses);
-  for (const [number, places] of readPlaces(outputOf('editions'), corpus))
-    if (greek.has(number) && !small.has(number) && !grk[number]) grk[number] = { from: [], places };
+  for (const [number, places] of readPlaces(outputOf('editions'), corpus)) {
+    if (grk[number]) grk[number].verses = places.length;
+    else if (greek.has(number) && !small.has(number)) grk[number] = { from: [], places };
+  }
 
   const file: SeptuagintFile = {
     label: 'Inferred from the verses',

@@ -1,5 +1,6 @@
 import type { SeptuagintFile, StrongsGreekFile, StrongsHebrewFile } from '@contract/wordStudy';
 import { bothNumbers, hebrewToEnglishRef } from '@core/bible/versification';
+import { plural } from '@core/text/plural';
 import { type Language, withFourDigits } from '@core/text/wordLanguage';
 import { useState } from 'react';
 import { LongList } from '@/kit/LongList';
@@ -37,7 +38,7 @@ export function SeptuagintSection() {
 
   const { num } = row;
   const renderings = hebrew ? greekFor(file, num, nameOf) : hebrewFor(file, num, nameOf);
-  const places = (!hebrew && file.grk[num]?.places) || [];
+  const { verses = 0, places = [] } = (!hebrew && file.grk[num]) || {};
   const heading = hebrew ? 'the Greek it is rendered with' : 'the Hebrew it renders';
   const all = renderings.flatMap(({ occ }) => occ);
   const choose = (selection: Selection) =>
@@ -97,6 +98,12 @@ export function SeptuagintSection() {
           <LxxCount {...rendering} suffix="×" selected={selected} onChoose={choose} />
         </div>
       ))}
+      {verses > 0 && (
+        <p className={styles.note}>
+          The Septuagint has it in {plural(verses, 'verse')}. Where it was paired with no Hebrew
+          word, it isn’t counted here.
+        </p>
+      )}
       {selected && (
         <LxxVerseList
           key={selected.id}
