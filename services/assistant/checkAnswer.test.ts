@@ -59,6 +59,12 @@ function check(written: string, pieceLength = written.length): string {
   return pieces.map((piece) => checker.add(piece)).join('') + checker.end();
 }
 
+test('an answer that comes letter by letter keeps its lists', () => {
+  const written =
+    'Three parts:\n\n- Thanks\n- Asking\n\nPray.\n\n1. Sit down.\n2. Read.\n\nThen go.';
+  expect(check(written, 1)).toBe(check(written));
+});
+
 test.each([
   'She writes, “mercy triumphs, and so it does today” [2].',
   "She writes that “the Lord's mercy has no end” (Ames, 1850) [2], and “God so loved” us [1].",

@@ -96,9 +96,12 @@ export function createAnswerChecker(
 
   /** Each paragraph waits until the next one is whole. */
   function take(piece: string, isEnd = false): string {
-    const paragraphs = (held + piece).split(PARAGRAPH_END);
+    const text = held + piece;
+    // Of a line that is still being written, nobody can tell whether it is an item of the list above.
+    const whole = isEnd ? text.length : text.lastIndexOf('\n') + 1;
+    const paragraphs = text.slice(0, whole).split(PARAGRAPH_END);
     const ready = isEnd ? paragraphs : paragraphs.slice(0, -2);
-    held = paragraphs.slice(ready.length).join('');
+    held = paragraphs.slice(ready.length).join('') + text.slice(whole);
     return ready.map((paragraph, at) => check(paragraph, paragraphs[at + 1] ?? '')).join('');
   }
 
