@@ -347,6 +347,7 @@ test.runIf(hasContent(`${STUDY}writers/`)).each([
   ['עולם, “the world”', 'H5769', 'עולם הבא', true],
   ['eiko, “to be like”', 'G1502', 'eiko, eoika', false],
   ['eiko, “to be like”', 'G1503', 'eiko, eoika', true],
+  ['γάζα, “treasure”', 'G1048', 'perfect lord chamberlain', false],
   ['που, “where”', 'G4226', 'translated που, where', true],
 ])('what is said of %s: is it under %s?', (_word, key, words, isThere) => {
   const path = `${STUDY}writers/${key}.json`;

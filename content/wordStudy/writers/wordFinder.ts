@@ -18,9 +18,10 @@ const RUNS =
   /[\p{sc=Greek}\p{M}]{3,}(?:[ ,]+[\p{sc=Greek}\p{M}’]+)*|[\u0591-\u05ea]{2,}(?:[ ,־]+[\u0591-\u05ea]+)*/gu;
 /** Hebrew ones have a sign for each aleph (’ or, as the first letter, ‘) and ayin (`): "re’shith". A tet is a capital: "mishpaT". */
 const LATIN_WORDS = /(?<![\p{L}’‘`'-])[‘`]?[a-z][a-zT]*(?:[’`][a-zT]+)*[’`]?(?![\p{L}’`'-])/gu;
-/** Words that only look like one of the New Testament in Latin letters: "argos" is "idle", and here "white". */
+/** Words that only look like another, or are misprinted so: "argos" is "idle", and here "white". */
 const LOOKS_LIKE =
-  /^(?:abba, “old|argos, “white|autou, “a ransom|batos, “bath|eiko, eoika|kore, “young|salmon, “invest)/;
+  /^(?:abba, “old|antithesis with|argos, “white|autou, “a ransom|batos, “bath|chothen prob|eiko, eoika|entrepho means|kore, “young|pares among|puge, “rump|salmon, “invest|trophos|Γαζα, Gaza|γαζης αυτης|אבר abar|עגּה tsinnah)/;
+const looksLike = (text: string, at: number) => LOOKS_LIKE.test(text.slice(at, at + 20));
 /** How far from a word its meaning is looked for */
 const BESIDE = 80;
 /** Shorter ones are too often words of another language. */
@@ -92,6 +93,7 @@ export function createWordFinder(
       return words.flatMap((word): NamedWord[] => {
         const start = index + word.index;
         const end = start + word[0].length;
+        if (looksLike(text, start)) return [];
         const key = keyOfWritten(word[0], ...besideOf(text, start, end));
         return key && content.has(key) ? [{ key, start, end, run: words.length }] : [];
       });
@@ -120,7 +122,7 @@ export function createWordFinder(
     return [...text.matchAll(LATIN_WORDS)].flatMap(({ 0: word, index }): NamedWord[] => {
       const letters = word.replace(/^[‘`]|[’`]$/g, '');
       if (letters.length < LEAST_LETTERS || englishWords.has(letters)) return [];
-      if (LOOKS_LIKE.test(text.slice(index, index + 20))) return [];
+      if (looksLike(text, index)) return [];
       const [form, signs] = [latinForm(word), signsOf(word)];
       // Now and then a book has the one sign for the other.
       const alike = latin.total(form + signs) > 0 ? signs : unsure(signs);
