@@ -20,6 +20,24 @@ test.each<[string, ...[text: string, author?: string][]]>([
     [`So it ${LONG}. See History of Lamps, vol. ii. p. 74.`],
     [`"${LONG}." Ames on the Burning of Lamps, Part II., fol. 99.`, ''],
   ],
+  [
+    'an objection',
+    [`Objection first. So it ${LONG}.`, ''],
+    [`Answer. So it ${LONG}.`],
+    [`Objection 2. It smokes. Answer. So it ${LONG}.`],
+  ],
+  [
+    'his own list below what others hold',
+    ['That lamps are old has been urged:'],
+    [`1. So it ${LONG}. But no.`],
+  ],
+  [
+    'a list of what others hold',
+    ['That lamps are old has been argued on these grounds:'],
+    [`(a) that ${LONG};`, ''],
+    [`(b) that ${LONG}.`, ''],
+    ['But this is no proof.'],
+  ],
   ['his own words', [`He said that "oil" ${LONG}.`], ['"My Lamp."']],
   ['a long quotation', [`"${LONG}.`, ''], [LONG, ''], [`${LONG}."`, ''], [LONG]],
   [

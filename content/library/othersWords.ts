@@ -28,6 +28,13 @@ const WORK =
 /** "Birth.—College Life.—A Revolution." */
 const SUMMARY = /\.—.*\.—/s;
 const SIGNED_TWICE = /[.”] ?—.*[.”] ?—/s;
+/** "Objection first. …", or "Obj." in the margin, and the author answers it below. */
+const OBJECTION = /^\P{L}*Objection(?: \w+)?\. (?!.*\b(?:Answer|Solution)\b)/su;
+const MARGIN_OBJECTION = /^Obj(?:ect)?\./;
+/** "This has been maintained on the following grounds:", and then a list that the author refutes. */
+const OTHERS_LIST =
+  /\b(?:(?:has|have) been|is|are) (?:\w+ )?(?:alleged|argued|maintained|raised|urged)\b[^.]*:$/;
+const ITEM = /^\((?:\p{L}|\d{1,2})\)/u;
 /** Whoever wrote it has written what is said in it. */
 const DIALOGUE = /^Dialogue of\b/;
 const LONGEST_VERSE = 500;
@@ -95,9 +102,23 @@ function findOthers(
       areQuoted[at] !== isWholeQuoted ||
       (areVerse[at] && !isPoem) ||
       isByOthers(text) ||
+      isObjection(block, text) ||
+      isInOthersList(texts, at) ||
       ((at === first || at === first + 1) && isSermonText(text))
     );
   });
+}
+
+function isObjection(block: Block, text: string): boolean {
+  const runs = block.type === 'p' ? runsOf(block.text) : [];
+  const note = runs.find((run) => run.note)?.note ?? '';
+  return OBJECTION.test(text) || MARGIN_OBJECTION.test(plainText(note));
+}
+
+function isInOthersList(texts: string[], at: number): boolean {
+  if (!ITEM.test(texts[at] ?? '')) return false;
+  const start = texts.findLastIndex((text, other) => other < at && !ITEM.test(text));
+  return OTHERS_LIST.test(texts[start] ?? '');
 }
 
 /** Who signs prose with a verse or a quotation below it has quoted them. */

@@ -33,6 +33,9 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
         [6, 8, 'John Berridge'],
       ],
   },
+  'barclays-apology': {
+    'Proposition XI. Concerning Worship': [[84, 90, 'Alexander Skein']],
+  },
   'barnes-matthew-to-acts': {
     'John 15': [[9]],
     'Acts 2': [[327]],

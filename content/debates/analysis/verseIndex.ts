@@ -173,19 +173,20 @@ function wordsAround(
   const above = content[before] ?? {};
   const earlier = above.text;
   if (!earlier || above.speaker !== speaker || !above.quoted !== !quoted) return { words, item };
-  const call = noteCallAt(earlier, text);
-  if (call >= 0) return { words: sentencesAround(earlier, call, call, ROOM), item: above };
+  const [sign] = noteSigns(text);
+  if (sign?.index === 0) {
+    const call = noteSigns(earlier).find(([it]) => it === sign[0]);
+    // The call may be misprinted, and a bare reference says nothing.
+    if (!call) return { words: asPrinted(''), item };
+    return { words: sentencesAround(earlier, call.index, call.index, ROOM), item: above };
+  }
   const between = content.slice(before + 1, cite.para).map(({ text = '' }) => text);
   const last = sentencesAround(earlier, earlier.length, earlier.length, ROOM);
   return { words: asPrinted([last, ...between, words].join(' ')), item: above };
 }
 
-/** Where the sign stands with which a footnote begins; -1 without one. */
-function noteCallAt(text: string, note: string): number {
-  const [sign] = /^(?:\*+|\([ivx]+\))/.exec(note) ?? [];
-  const calls = [...text.matchAll(/\*+|\([ivx]+\)/g)];
-  return calls.find(([call]) => call === sign)?.index ?? -1;
-}
+/** With which a footnote begins, and where it is called. */
+const noteSigns = (text: string) => [...text.matchAll(/\*+|\([ivx]+\)/g)];
 
 /** Only the sides that use the verse are listed. */
 function citationOf({ debate, tabs }: AnalysedDebate, uses: readonly Use[]): DebateVerseCitation {
