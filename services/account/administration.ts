@@ -1,4 +1,4 @@
-import { existsSync, realpathSync, statSync } from 'node:fs';
+import { existsSync, readdirSync, realpathSync, statSync } from 'node:fs';
 import { basename, dirname, join, relative, resolve, sep } from 'node:path';
 import { normalEmail } from '@contract/account';
 import type { Database } from '../sqlite';
@@ -7,7 +7,7 @@ import { copyDatabase } from './backups';
 import { databaseIn, faultOf, makeFolder, openDatabase } from './database';
 import { isEmail } from './fields';
 import { openMembers } from './members';
-import { copyPictures } from './pictures';
+import { copyPictures, removeStrayPictures } from './pictures';
 
 export const COMMANDS = `npm run account-service                       starts the service
 npm run account-service -- sign-out ADDRESS   signs a member out on every device
@@ -77,7 +77,13 @@ async function backUp(database: Database, folder: string, to: string): Promise<s
     if (existsSync(path) && faultOf(path))
       throw new Error("It is no copy of the service's data, and stays. Name another file.");
     await copyDatabase(database, path);
-    await copyPictures(database, join(target, 'pictures'), false);
+    const pictures = join(target, 'pictures');
+    await copyPictures(database, pictures, false);
+    // Copies of several days, under names of their own, have their pictures in one folder.
+    const isOnly = readdirSync(target).every(
+      (name) => !/\.db$/i.test(name) || name === basename(path),
+    );
+    if (isOnly) removeStrayPictures(database, pictures);
     return `The service's data is copied to ${path}`;
   } catch (error) {
     throw new Error(`${named} can't take the copy. ${(error as Error).message}`);

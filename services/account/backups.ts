@@ -12,7 +12,7 @@ import {
 import { join } from 'node:path';
 import { copySqlite, type Database, fileOf } from '../sqlite';
 import { databaseIn, faultOf, prepareFolder } from './database';
-import { copyPictures, dropOldCopies } from './pictures';
+import { copyPictures, dropOldCopies, removeStrayPictures } from './pictures';
 
 const HOUR_MS = 3_600_000;
 const LOGS = ['-wal', '-shm'];
@@ -54,6 +54,8 @@ export function copyEveryNight(database: Database, folder: string): () => void {
       await copyDatabase(database, join(folder, name));
     }
     await copyPictures(database, pictures, true);
+    // Now that the copies have them too, should it be the wrong database that was put back.
+    removeStrayPictures(database);
     dropOldCopies(database, pictures, COPIES_KEPT);
     for (const old of copiesIn(folder).slice(COPIES_KEPT)) rmSync(join(folder, old));
     finished = name;

@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto';
-import { readdirSync, statSync, utimesSync, writeFileSync } from 'node:fs';
+import { cpSync, readdirSync, statSync, utimesSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { type AccountRequest, type RequestOf, sendToService } from '@contract/account';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { administrate } from './administration';
+import { copyEveryNight } from './backups';
 import { openDatabase } from './database';
 import { copyPictures, dropOldCopies } from './pictures';
 import { startTestService, type TestService } from './testService';
@@ -112,4 +113,28 @@ test('the nightly copies hold the pictures of a deleted account for their two we
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 15 * 86_400_000 });
   dropOldCopies(database, copies, 14);
   expect(copied()).toBe(2);
+});
+
+test('a removed member’s pictures are in no later copy, and go again after an old one was put back', async () => {
+  await add(anna);
+  const [annas] = readdirSync(join(service.folder, 'pictures'));
+  await add(ben);
+  const [pictures, old, copy] = ['pictures', 'old/pictures', 'copy/pictures'].map((path) =>
+    join(service.folder, path),
+  ) as [string, string, string];
+  for (const name of ['old', 'copy'])
+    await administrate(service.folder, ['backup', join(service.folder, name)]);
+  await administrate(service.folder, ['remove', 'ben@example.org']);
+  await administrate(service.folder, ['backup', join(service.folder, 'copy')]);
+  expect(readdirSync(copy)).toEqual([annas]);
+
+  cpSync(old, pictures, { recursive: true });
+  expect(readdirSync(pictures)).toHaveLength(2);
+  const database = openDatabase(service.folder);
+  const stopCopying = copyEveryNight(database, join(service.folder, 'copies'));
+  onTestFinished(() => {
+    stopCopying();
+    database.close();
+  });
+  await vi.waitFor(() => expect(readdirSync(pictures)).toEqual([annas]));
 });

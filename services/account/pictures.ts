@@ -25,6 +25,7 @@ import type { Account } from './accounts';
 import { malformed, Refused, text } from './fields';
 
 const DAY_MS = 86_400_000;
+const ACCOUNT_ID = /^[\da-f]{24}$/;
 /** A picture that no note shows any more is kept so long, for a note may come back. */
 const DAYS_KEPT = 30;
 /**
@@ -105,6 +106,19 @@ export function pictureName(value: unknown): string {
 
 export function removePictures(database: Database, account: Account): void {
   rmSync(join(picturesOf(database), account.id), { recursive: true, force: true });
+}
+
+/**
+ * Those of accounts that the database does not know: a copy that was put back, or one that was made
+ * before, still has the pictures of members who were removed since.
+ */
+export function removeStrayPictures(database: Database, folder = picturesOf(database)): void {
+  const accounts = foldersIn(folder).filter((name) => ACCOUNT_ID.test(name));
+  // Read after the folders, so that it has whoever joined meanwhile.
+  const isKnown = database.prepare('select 1 from accounts where id = ?');
+  for (const id of accounts) {
+    if (!isKnown.get(id)) rmSync(join(folder, id), { recursive: true, force: true });
+  }
 }
 
 /**
