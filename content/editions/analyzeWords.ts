@@ -1,5 +1,6 @@
 import type { InterlinearWord } from '@contract/interlinear';
 import { dictionaryForm } from '@core/morphology/greekForms';
+import { editDistance } from '@core/text/fuzzy/fuzzyRanker';
 import { allVerses, type Bible, type VerseRef, verseAt } from '../formats/bible';
 import { pairWords, spellingKey } from '../originals/greek/pairing';
 import { Tally } from '../originals/tally';
@@ -36,10 +37,8 @@ export function createAnalyzeVerse(models: Bible<InterlinearWord[]>[]): AnalyzeV
   };
 }
 
-/** Only for forms that no model has: Ἰωάνης and Ἰωάννης, Δαβίδ and Δαυίδ. */
-function isSpelledAlike(a: string, b: string): boolean {
-  return a[0] === b[0] && a.at(-1) === b.at(-1) && Math.abs(a.length - b.length) < 2;
-}
+/** With a letter more, less or another, for forms that no model has: Ἰωάνης is Ἰωάννης, and not Ἰάκωβος. */
+const isSpelledAlike = (a: string, b: string) => editDistance(a, b, 1) <= 1;
 
 /** One word for each form, with its commonest analysis and gloss; the commonest forms first. */
 export function usualWords(words: InterlinearWord[]): InterlinearWord[] {

@@ -62,6 +62,13 @@ testIfBuilt('words that only the Received Text has are told from its own tags', 
   ]);
 });
 
+testIfBuilt('a name that an edition spells otherwise is not that of the man beside him', () => {
+  const words = editionVerses('WH').get('Matt 10:2') ?? [];
+  expect(words.flatMap(([text, , lemma]) => (text.startsWith('Ἰωάνης') ? lemma : []))).toEqual([
+    'Ἰωάννης',
+  ]);
+});
+
 testIfBuilt('the Septuagint stands beside the English verses, but for Jeremiah', () => {
   const verses = editionVerses('LXX');
   const strange = [...verses.keys()].filter((at) => !kjv.has(at) && !at.startsWith('Jer '));
