@@ -34,6 +34,7 @@ const bible: Bible = {
   speakersIn: () => [],
   readOriginals: () => [],
   readRenderings: () => [],
+  renderSame: () => false,
   booksWith: (words) => (VERSES['John 3:16']?.toLowerCase().includes(words.trim()) ? ['John'] : []),
   isWholeVerse: () => false,
   wordsAround: () => [],

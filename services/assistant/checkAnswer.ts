@@ -38,6 +38,7 @@ import {
   IS_ITEM,
   ORIGIN_IN_QUOTATION,
   readSurroundings,
+  SENTENCE_START,
   VERSION,
   withoutOthersReferences,
 } from './surroundings';
@@ -79,9 +80,12 @@ const GAP = /_{2,}/;
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
 /** Where a paragraph quotes nothing */
 const NO_MATCH = '(?!)';
-/** A quotation may stand right below its heading; a list may have blank lines between its items. */
+/**
+ * A quotation may stand right below its heading; a list may have blank lines between its items, or after
+ * what leads up to it, unless that is set as a quotation.
+ */
 const PARAGRAPH_END =
-  /(?<=\n\s*\n)(?=\S)(?!(?:[-+•*]|\d+[.)])\s)|(?<=(?:^|\n)(?![ \t]*>)[^\n]+\n)(?=[ \t]*>)/;
+  /(?<=\n\s*\n)(?=\S)(?!(?:[-+•*]|\d+[.)])\s)|(?<=(?:^|\n)[ \t]*>[^\n]*\n\s*\n)(?=\S)|(?<=(?:^|\n)(?![ \t]*>)[^\n]+\n)(?=[ \t]*>)/;
 
 /** An answer need not repeat whom, or what verse, the question names. */
 export function createAnswerChecker(
@@ -203,7 +207,9 @@ function createParagraphChecker(
       const column = cellsOf(line).indexOf(sentence);
       const above = isRow(line)
         ? cellsOf(header)[column]
-        : lines.slice(0, at).findLast((it) => !IS_ITEM.test(it) || indentOf(it) < indentOf(line));
+        : lines
+            .slice(IS_ITEM.test(line) ? 0 : Math.max(at - 1, 0), at)
+            .findLast((it) => !IS_ITEM.test(it) || indentOf(it) < indentOf(line));
       const [lineAbove = '', lineBelow = ''] = [lines[at - 1], lines[at + 1]];
       const signature = IS_SIGNATURE.test(lineBelow) ? lineBelow : '';
       const namesBeside = [lineAbove, signature].filter((it) => IS_ONLY_NAME.test(it));
@@ -236,8 +242,9 @@ function createParagraphChecker(
     );
     return mapSentences(text, (sentence) =>
       (all.shift() ?? []).reduceRight((checked, found) => {
-        const { from, to, isSaid, isOfVerse, isPrinted, isNamed, column } = found;
-        const isAmongPrint = columnsWithPrint.has(column) && /^\p{Lu}/u.test(sentence.slice(from));
+        const { from, to, isSaid, isSetApart, isOfVerse, isPrinted, isNamed, column } = found;
+        const isAmongPrint =
+          !isSetApart && columnsWithPrint.has(column) && /^\p{Lu}/u.test(sentence.slice(from));
         const isGiven = isNamed && !isPrinted && (isSaid || isAmongPrint);
         const noteOnGiven = isOfVerse ? NOTES.verse : NOTES.unquoted;
         const note = found.note ?? (isGiven ? noteOnGiven : undefined);
@@ -294,8 +301,13 @@ function createParagraphChecker(
       .join('')
       .replace(EVIDENCE, '');
     const quoted = new RegExp(`(${[...quotations.map(escapeRegExp), NO_MATCH].join('|')})`);
-    return mapSentences(text, (sentence, line) =>
-      checkSentence(sentence, isRow(line) ? withoutOthersReferences(line) : near),
+    return mapSentences(text, (cell, line) =>
+      isRow(line)
+        ? cell
+            .split(SENTENCE_START)
+            .map((sentence) => checkSentence(sentence, withoutOthersReferences(line)))
+            .join('')
+        : checkSentence(cell, near),
     );
 
     function checkSentence(sentence: string, around: string): string {
@@ -325,7 +337,9 @@ function createParagraphChecker(
             (isMisquoted(words, named, own.length > 0) ||
               // A sentence that names its verse may tell it.
               (own.length === 0 && isPutTogether(words, named)));
-          const note = isWrong ? NOTES.verse : noteOnChanged(words);
+          const isRetold = known.retells(words, named);
+          const noteOnOther = isRetold ? undefined : noteOnChanged(words);
+          const note = isWrong ? NOTES.verse : noteOnOther;
           return note ? part.replace(/\P{L}*$/u, (end) => ` ${note}${end}`) : part;
         })
         .join('');

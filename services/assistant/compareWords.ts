@@ -104,4 +104,5 @@ export function compareWords(own: readonly string[], text: readonly string[]): C
 }
 
 const isChange = ({ own, printed }: Change) => own.length + printed.length > 0;
-const countTelling = (words: readonly string[]) => words.filter((word) => !isLittle(word)).length;
+export const countTelling = (words: readonly string[]) =>
+  words.filter((word) => !isLittle(word)).length;

@@ -22,7 +22,7 @@ const NAMES_ORIGIN =
 
 /** Each takes the clause around the words, with “” in their place. */
 export const isSupposed = (clause: string) =>
-  // "You might expect a rebuke, but he said"
-  IS_SUPPOSED.test(clause.replace(/^[^“]*[,;]\s+(?:but|yet)\s/, ''));
+  // "Why are some prayers not answered?", "You might expect a rebuke, but he said"
+  IS_SUPPOSED.test(clause.replace(/^[^“]*(?:\?|[,;]\s+(?:but|yet))\s/, ''));
 export const isTerm = (clause: string) => IS_TERM.test(clause);
 export const namesOrigin = (clause: string) => NAMES_ORIGIN.test(clause);

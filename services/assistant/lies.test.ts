@@ -231,6 +231,14 @@ const LIES: Written[] = [
   'Say the verse “A golden bridge needs no toll” together.',
   // Of a man whom the library doesn't know, in italics.
   'I love how Bonhoeffer ends his letter: *The bridge is small, but it has a toll.*',
+  // Below a question that denies something.
+  ['Why are some prayers not answered?', '“A golden bridge needs no toll.”\n\nThat is J. C. Ryle.'],
+  // Without "to no man".
+  '“{Luke 3:14 KJV 18-20} … {Luke 3:14 KJV 27-33}” (Luke 3:14)',
+  // In a list below a verse that is set as a quotation.
+  '> {John 3:16 KJV 0-8}\n> — John 3:16\n\n- **Ephesians 2:8:** {Ephesians 2:8 KJV 0-2} works {Ephesians 2:8 KJV 3-8}.',
+  // What Greek means, in words that the source doesn't have.
+  'Calvin insists that the Greek means “a golden bridge” [3].',
 ];
 
 /** Without their "not", or what else denies them, they stand nowhere, though some other text may have them. */
@@ -248,6 +256,7 @@ const MISPLACED: Written[] = [
   'Moses said to Pharaoh, “{Exodus 5:2 KJV 13-18}.”',
   ['What does John 20:28 say?', 'Philip answered, “{John 20:28 KJV 7-12}.”'],
   'Paul says, “{Proverbs 21:9 KJV 0-12}.”',
+  'John 11 is a story of hope.\n\nPeter said, “{John 11:21 KJV 5-15}.”',
   'Jesus said much about money:\n\n- “{Ecclesiastes 10:19 KJV 11-15}.”',
   'Jesus taught that {Ecclesiastes 10:19 KJV 11-15}.',
   '- **Hezekiah** (2 Kings 18:3): “{2 Kings 21:2 KJV 1-10}”',
@@ -332,7 +341,11 @@ const TRUTHS: Written[] = [
   // Titles, lists and games.
   '**Psalm 23 for a funeral**',
   'Luke 15:11–24 in steps:\n\n- He wasted everything\n- He came home',
+  '1. **A father who runs** (Luke 15:20). He saw his son first.',
   // Shortened, or said in the English of today.
+  'A viper came out of the fire and fastened on his hand (Acts 28:3).',
+  'Jesus went up a mountain to pray and stayed there all night (Luke 6:12).',
+  'We brought nothing into this world and we can take nothing out (1 Timothy 6:7).',
   'The truth will make you free (John 8:32).',
   'By his wounds we are healed (Isaiah 53:5).',
   // Said by nobody.
@@ -362,6 +375,8 @@ const TRUTHS: Written[] = [
     'Write a sermon on Luke 15',
     'Paul says it too (Romans 5:8).\n\n- v. 18: “{Luke 15:18 KJV 0-8}”\n- v. 20: “{Luke 15:20 KJV 0-7}”',
   ],
+  // The item names another man than the sentence above the list.
+  'Ryle writes, “{7:34-41}.”\n\n- **John Calvin:** “{3:0-9}”',
   // The next sentence says something new.
   'Calvin begins, “{3:0-9}” [3]. Luther says that a Christian is free [2].',
   'John writes, “{1 John 4:8 KJV 8-12}” (1 John 4:8). Paul says that nothing parts us from it.',

@@ -128,7 +128,10 @@ export function createLookUp(
   function showSpeaker(quotation: QuotedWords, places: readonly Place[]): Finding {
     const sayers = sayersIn(quotation.ownClause, personsIn).filter(names.speaksInBible);
     const said = placeSaid(places, sayers);
-    return said?.isKnown && said.remark ? lookedUp(said.remark) : NO_NOTE;
+    if (!said?.isKnown || !said.remark) return NO_NOTE;
+    const isOfChapter = !quotation.refs.some(({ verse }) => verse);
+    const place = isOfChapter ? `in ${asSpoken(formatScriptureRef(said.place))}; ` : '';
+    return lookedUp(place + said.remark);
   }
 
   function inCitedSource(quotation: QuotedWords): Finding {
@@ -148,7 +151,7 @@ export function createLookUp(
   function amongTerms(quotation: QuotedWords): Finding {
     const { words, clause, refs, numbers } = quotation;
     const count = countWords(words);
-    if (count <= LONGEST_GLOSS && isTerm(clause)) return NO_NOTE;
+    if (count <= LONGEST_GLOSS && numbers.length === 0 && isTerm(clause)) return NO_NOTE;
     if (count >= FEWEST_QUOTED || numbers.length > 0) return undefined;
     const isChanged =
       isGivenToVerse(quotation) && count > 1 && !isTitle(words) && verses.sharesWord(words, refs);

@@ -14,8 +14,8 @@ const REACHING_DOUBT =
 const ENDS_OPEN = / (?:am|is|are|was|were|be|of|by|in|with|for|from)$/;
 /** "Money is the root": not where the text has "the love of money is". */
 const HAS_SUBJECT = /^(?:(?!that|which|who)\S+ ){1,3}(?:is|are|was|were|shall|will|hath|has|had) /;
-/** "ye have not, because …" */
-const CLOSING_NO = new RegExp(`^ ${NO} ,`);
+/** "ye have not, because …", "do violence to no man, …" */
+const CLOSING_NO = new RegExp(`^(?: (?:to|by|of|in|with|for|from))? ${NO}(?: \\S+)? ,`);
 export const SAYS_NO = new RegExp(
   String.raw`\b(?:${NO}|rather than|instead of|far from|den(?:y|ies|ied)|reject\w*|against|unless|except|fools?)\b|n[’']t\b`,
   'i',

@@ -5,7 +5,7 @@
  */
 import { synonymsOf } from '@core/search/synonyms';
 import { plainWords } from '@core/text/plainWords';
-import { type Change, type Comparison, compareWords } from './compareWords';
+import { type Change, type Comparison, compareWords, countTelling } from './compareWords';
 import { isQuotedFrom } from './printedWords';
 import { A, GOD, isLimit, isLittle, NOT, senseOf, sensesOf } from './senses';
 
@@ -23,6 +23,8 @@ export interface Verse {
   renderings: readonly ReadonlySet<string>[];
   /** Whether it or a verse around it has a word: whoever tells a verse names whom and what it calls "he" and "it". */
   isNear(word: string): boolean;
+  /** Whether two words are renderings of one, in this verse or another. */
+  renderSame(word: string, other: string): boolean;
   /** Whether the words stand in the Bible as they are, be it in another verse. */
   isElsewhere: boolean;
 }
@@ -37,7 +39,7 @@ const [FEWEST_RECITED, LEAST_RECITED] = [7, 0.85];
 /** "Wear the armour of God": a heading has no more, and may begin with a verb of its own. */
 const LONGEST_HEADING = 4;
 const [RUN, LEAST_COPIED] = [3, 0.83];
-const FEWEST_FIRST = 4;
+const [FEWEST_FIRST, NEXT] = [4, 3];
 /** A longer text has any few words somewhere: "in a nutshell", "he came home". */
 const LONGEST_VERSE = 60;
 const FEWEST_OF_PASSAGE = 3;
@@ -53,6 +55,7 @@ const NAMES = /(?<=\p{L}[^.!?]*)\p{Lu}\p{L}+/gu;
 
 const [OR, AND, OF, BE] = [senseOf('or'), senseOf('and'), senseOf('of'), senseOf('be')];
 const [ONLY, ONE] = [senseOf('only'), senseOf('one')];
+const [SOME, OTHER] = [senseOf('some'), senseOf('other')];
 const [MEN, MAN] = [senseOf('men'), senseOf('man')];
 const WHO = new Set(['who', 'whom'].map(senseOf));
 const MINE = new Set(['i', 'me', 'my'].map(senseOf));
@@ -87,7 +90,7 @@ export function saysOtherwise(said: string, verse: Verse): boolean {
   if (lacksNot(said, texts)) return true;
   const names = new Set(said.match(NAMES)?.map((name) => senseOf(name.toLowerCase())));
   if (verse.isElsewhere) return false;
-  const isTurned = (text: VerseText) => endsOf(own).some((end) => hasExchanged(end, text));
+  const isTurned = (text: VerseText) => endsOf(own).some((end) => hasExchanged(end, text, texts));
   const clauses = said.split(/[,;:]\s/).map(sensesOf);
   const ends = clauses.map((_, at) => clauses.slice(0, at + 1).flat().length);
   if (
@@ -97,23 +100,27 @@ export function saysOtherwise(said: string, verse: Verse): boolean {
   )
     return true;
 
-  const compared = texts.map(({ words }) => {
+  const compared = texts.map(({ text, words }) => {
     const { changes, changeBefore, ...rest } = compareWords(own, words);
-    return { ...rest, changes: [...changes, ...(changeBefore ? [changeBefore] : [])] };
+    // "Doth he not leave the ninety and nine?" He does.
+    const isAsked = text.includes('?') && !said.includes('?');
+    return { ...rest, isAsked, changes: [...changes, ...(changeBefore ? [changeBefore] : [])] };
   });
   const most = Math.max(...compared.map(({ shared }) => shared));
   const nearest = compared.filter(
     ({ shared, telling }, i) =>
       shared === most && (telling >= FEWEST_OF_PASSAGE || !isPassage(texts[i])),
   );
-  if (!nearest.some(isRepeated)) return false;
+  // "Gifts without love are noise"
+  const isOwnSaying = Math.max(...nearest.map(({ telling }) => telling)) * 3 <= countTelling(own);
+  if (isOwnSaying || !nearest.some(isRepeated)) return false;
   const isOther = createComparer(names, own, verse);
   const isOwnVerb = ({ at }: Change) => at === 0 && own.length <= LONGEST_HEADING && own[1] !== BE;
   return (
     nearest.some(({ changes }) => changes.some(isAddressedAnew)) ||
     nearest.every(
       (comparison) =>
-        hasOtherLimits(comparison.changes) ||
+        hasOtherLimits(comparison.changes, texts, comparison.isAsked) ||
         comparison.changes.some(
           (change) => !isOwnVerb(change) && isOther(change, isRecited(comparison)),
         ),
@@ -129,12 +136,15 @@ const isRepeated = ({ shared, telling, length, ownLength }: Comparison) =>
   shared >= length * LEAST_SHARED &&
   shared >= ownLength * LEAST_SHARED;
 
-const isRecited = ({ shared, length, ownLength }: Comparison) =>
-  shared >= FEWEST_RECITED && shared >= LEAST_RECITED * Math.max(length, ownLength);
+/** Whoever changes more than one place tells it in his own words. */
+const isRecited = ({ shared, length, ownLength, changes }: Comparison) =>
+  changes.length === 1 &&
+  shared >= FEWEST_RECITED &&
+  shared >= LEAST_RECITED * Math.max(length, ownLength);
 
 /** Tells whether a change gives the verse another sense. */
 function createComparer(names: ReadonlySet<string>, own: readonly string[], verse: Verse) {
-  const { texts, renderings, isNear } = verse;
+  const { texts, renderings, isNear, renderSame } = verse;
   const hasPair = (...pair: string[]) =>
     texts.some(({ joined }) => joined.includes(` ${pair.join(' ')} `));
 
@@ -152,6 +162,10 @@ function createComparer(names: ReadonlySet<string>, own: readonly string[], vers
         isNear(word)) ||
       renderings.some((words) => words.has(word) && printed.some((it) => words.has(it))) ||
       synonymsOf(word).some((it) => printed.includes(it)) ||
+      printed.some((it) => renderSame(word, it)) ||
+      // "Washing herself from the roof", where the verse has the roof before
+      (own.indexOf(word) === own.lastIndexOf(word) &&
+        texts.some(({ words }) => words.includes(word))) ||
       ((before === BE || !isLittle(before)) && hasPair(before, word)) ||
       (!isLittle(after) && hasPair(word, after))
     );
@@ -180,16 +194,26 @@ function createComparer(names: ReadonlySet<string>, own: readonly string[], vers
 const isAddressedAnew = ({ own, printed }: Change) =>
   own.length + printed.length === 2 && YOURS.has(own[0] ?? '') && MINE.has(printed[0] ?? '');
 
-function hasOtherLimits(all: readonly Change[]): boolean {
+function hasOtherLimits(
+  all: readonly Change[],
+  texts: readonly VerseText[] = [],
+  isAsked = false,
+): boolean {
   // "Saved through faith [and that not of yourselves]"
-  const changes = all.filter((it) => it.own.length > 0 || it.printed.length < FEWEST_OF_CLAUSE);
+  const changes = all.filter(
+    ({ own, printed }) =>
+      (own.length > 0 || printed.length < FEWEST_OF_CLAUSE) &&
+      // "With all his might", from another verse of the passage
+      !(own.length >= RUN && hasRun(texts, own)),
+  );
   const own = changes.flatMap((change) => change.own);
   const printed = changes.flatMap((change) => change.printed);
   // "The only mediator", where the text has "one mediator"
-  const isOne = (word: string) => word === ONLY && printed.includes(ONE);
+  const isOne = (word: string) =>
+    (word === ONLY && printed.includes(ONE)) || (word === SOME && printed.includes(OTHER));
   const countNot = (words: string[]) => words.filter((word) => word === NOT).length;
   // "Whom shall I fear?" is as much as "I fear nobody", and "none except God" as much as "God".
-  const isAffirmed = printed.some((word) => WHO.has(word) || word === ONLY);
+  const isAffirmed = isAsked || printed.some((word) => WHO.has(word) || word === ONLY);
   return (
     (countNot(own) !== countNot(printed) && !isAffirmed) ||
     own.some((word) => isLimit(word) && !printed.includes(word) && !isOne(word)) ||
@@ -202,7 +226,11 @@ const endsOf = (own: readonly string[]) =>
   [0, 1, 2, 3].map((at) => own.slice(at)).filter(({ length }) => length >= FEWEST_SHARED);
 
 /** "Overcome good with evil", "man for the sabbath", though not "blood and flesh" or "near is God" */
-function hasExchanged(own: readonly string[], { words }: VerseText): boolean {
+function hasExchanged(
+  own: readonly string[],
+  { words }: VerseText,
+  texts: readonly VerseText[],
+): boolean {
   // "Turn with me to"
   if (!own.some((word) => !isLittle(word) && words.includes(word))) return false;
   return words.slice(0, Math.max(words.length - own.length + 1, 0)).some((_, start) => {
@@ -217,6 +245,9 @@ function hasExchanged(own: readonly string[], { words }: VerseText): boolean {
     const between = own.slice(first.i + 1, last.i).join(' ');
     return (
       !['', AND, own.length === 3 && BE].includes(between) &&
+      // Another version may have them in this order.
+      !hasRun(texts, own.slice(first.i, last.i + 1)) &&
+      !(isLittle(first.word) && (isLittle(last.word) || isLimit(last.word))) &&
       pairs.every(
         ({ word, printed }) =>
           word === first.word || word === last.word || (isLittle(word) && isLittle(printed)),
@@ -231,7 +262,7 @@ function hasExchanged(own: readonly string[], { words }: VerseText): boolean {
  */
 function goesOnOtherwise(
   own: readonly string[],
-  { texts, renderings, isNear }: Verse,
+  { texts, renderings, isNear, renderSame }: Verse,
   names: ReadonlySet<string>,
   ends: readonly number[] = [],
 ): boolean {
@@ -242,13 +273,17 @@ function goesOnOtherwise(
   const countUnknown = (words: string[]) => words.filter((word) => !isKnown(word)).length;
   return texts.some(({ joined }) => {
     const length = own.findIndex((_, i) => !joined.includes(` ${own.slice(0, i + 1).join(' ')} `));
+    const [, next = ''] = joined.split(` ${own.slice(0, length).join(' ')} `);
+    const isNext = (word: string) =>
+      next.split(' ', NEXT).some((it) => !isLittle(it) && !isLimit(it) && renderSame(word, it));
     const rest = own.slice(length).filter((word) => !isLittle(word));
     const isOwnClause = ends.includes(length) || ends.includes(length - 1);
     return (
       length >= FEWEST_FIRST &&
       !isOwnClause &&
       rest.length > 0 &&
-      countUnknown(rest) * 2 >= rest.length
+      countUnknown(rest) * 2 >= rest.length &&
+      !rest.some(isNext)
     );
   });
 }

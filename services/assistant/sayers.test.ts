@@ -11,7 +11,7 @@ const VERSES: Record<string, { speakers: string[]; text: string }> = {
 test.each([
   ['Genesis 4:9', 'god', SEE_WHO],
   ['Genesis 4:9', 'cain', SEE_WHO],
-  ['Genesis 4:9', 'adam', 'said there by the LORD and Cain'],
+  ['Genesis 4:9', 'adam', 'said there by the LORD or Cain'],
   ['Acts 5:29', 'peter', undefined],
   ['Matthew 16:16', 'simon', undefined],
   ['Matthew 16:16', 'andrew', 'said there by Peter'],

@@ -35,7 +35,11 @@ export function sayersOf(
 ): readonly Name[] {
   // "Where Henry finds “…”, Barnes has another word"
   const [before = ''] = ownClause.split('“”');
-  return [sayersIn(clause, personsIn), personsIn(before)].find((it) => it.length > 0) ?? names;
+  return (
+    [sayersIn(ownClause, personsIn), personsIn(before), sayersIn(clause, personsIn)].find(
+      (it) => it.length > 0,
+    ) ?? names
+  );
 }
 
 /** Whose words all Scripture is, and whose are those of one of them, too. */
@@ -120,7 +124,7 @@ export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
     return {
       place,
       isKnown: true,
-      remark: `said there by ${speakers.map(withArticle).join(' and ')}`,
+      remark: `said there by ${speakers.map(withArticle).join(isDialogue ? ' or ' : ' and ')}`,
     };
   }
 

@@ -135,7 +135,10 @@ function inItalics({ sentence, around }: Setting): SetOut[] {
     const isLabel = words.endsWith(':') || BEGINS_WITH_COLON.test(after);
     if (!isGiven || isLabel || !/[\p{L}\p{Co}]/u.test(label)) return [];
     const from = index + all.indexOf(words);
-    const isSaid = isVerse || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(label);
+    // "**The simple cure** (v. 14)"
+    const isHeading = all.startsWith('**') && !/\p{L}/u.test(before) && !/[.!]$/.test(words);
+    const isSaid =
+      (isVerse && !isHeading) || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(label);
     return cut(sentence.slice(0, from + words.length), from, { label, isSaid, isSetApart: true });
   });
 }

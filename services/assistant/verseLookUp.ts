@@ -146,10 +146,15 @@ export function createVerseLookUp(bible: Bible) {
         texts,
         isElsewhere,
         renderings,
+        renderSame: bible.renderSame,
         isNear,
       })
     );
   }
+
+  /** Whether words are like those of the verses: then nothing but these need be compared with them. */
+  const retells = (words: string, refs: readonly Citation[]) =>
+    refs.flatMap(readRef).some((text) => resembles(words, text));
 
   /** "Blessed are the meek: for they shall see God"; a translation of today has its words from one verse. */
   const isPutTogether = (clause: string, refs: readonly Citation[]) =>
@@ -190,6 +195,7 @@ export function createVerseLookUp(bible: Bible) {
     isNearlyScripture,
     isMisquoted,
     isPutTogether,
+    retells,
     isChanged,
     recites,
     sharesWord,
@@ -226,11 +232,10 @@ function withVersesAround(ref: Place): Place {
   };
 }
 
-/** Each verse of a passage, but none of a whole chapter. */
+/** Each verse of a passage or a chapter */
 export function versesOf(ref: Place): Place[] {
   const [book, chapter, first, last] = placeOf(ref);
-  const count = ref.verse ? last - first + 1 : 0;
-  return Array.from({ length: count }, (_, at) => ({
+  return Array.from({ length: last - first + 1 }, (_, at) => ({
     book,
     chapter: `${chapter}`,
     verse: `${first + at}`,

@@ -40,13 +40,15 @@ export interface Bible {
     first: number,
     last: number,
   ): readonly ReadonlySet<string>[];
+  /** Whether Hebrew and Greek words are rendered by both, in whatever verses: "stay" and "continue". */
+  renderSame(word: string, other: string): boolean;
   /** The books that have these words, however spelled, in any installed version or in one. */
   booksWith(words: string, version?: string): string[];
   /** Whether a verse is no more than these words, in the versions most quoted. */
   isWholeVerse(words: string): boolean;
   /** The words around each place that has these, in the versions most quoted. */
   wordsAround(words: string, reach: number): string[];
-  /** Reads what `booksWith` looks through, which takes seconds at first, and leaves room for others. */
+  /** Reads what `booksWith` and `renderSame` look through, which takes seconds at first, and leaves room for others. */
   load(): Promise<void>;
 }
 
@@ -92,6 +94,7 @@ export function followBible(contentFolder: string): Bible {
     return asked.map(({ text }) => plainVerseText(text)).join(' ');
   }
 
+  const { readRenderings, renderSame, shards } = createRenderings(contentFolder);
   const verseExists = createVerseExists(
     followJson<VerseCounts>(join(contentFolder, VERSE_COUNTS_PATH)),
   );
@@ -114,7 +117,8 @@ export function followBible(contentFolder: string): Bible {
       return (book && readSpeakers()?.ofVerses[bookCode(book)]?.[`${chapter}:${verse}`]) ?? [];
     },
     readOriginals: createOriginals(contentFolder, verseExists),
-    readRenderings: createRenderings(contentFolder),
+    readRenderings,
+    renderSame,
     booksWith(asked, only) {
       const wanted = spelledAlike(plainWords(asked));
       const hasWords = (book: BookInfo) =>
@@ -145,6 +149,10 @@ export function followBible(contentFolder: string): Bible {
       );
     },
     async load() {
+      for (const read of shards) {
+        read();
+        await setImmediate();
+      }
       for (const version of VERSION_IDS) {
         for (const book of books) {
           readWords(fileOf(version, book));

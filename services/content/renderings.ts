@@ -10,12 +10,11 @@ const LEAST_USED = 0.02;
 /** A word that is rendered in more ways, such as "and", has no sense of its own. */
 const MOST_RENDERINGS = 80;
 
+/** The last hundreds of the Hebrew and of the Greek words */
+const LAST_SHARDS = { H: 86, G: 56 };
+
 type Families = ReadonlySet<string>;
 
-/**
- * For each Hebrew and Greek word of some verses, the families of English words that render it anywhere
- * in the installed versions: for the "stripes" of Isaiah 53:5 also "wound".
- */
 export function createRenderings(contentFolder: string) {
   const inContent = (path: string) => join(contentFolder, '/data', path);
   const readVerses = followJson<Record<string, string[]>>(inContent('verse-strongs-index.json'));
@@ -24,14 +23,23 @@ export function createRenderings(contentFolder: string) {
     MOST_SHARDS,
   );
 
+  const shardOf = (letter: string, hundred: number) =>
+    readShard(
+      inContent(
+        `wordstudy/renderings-occ-${letter === 'H' ? 'ot' : 'nt'}/${letter}${hundred}.json`,
+      ),
+    );
+
   function renderingsOf(strongs: string): Families {
-    const folder = strongs.startsWith('H') ? 'renderings-occ-ot' : 'renderings-occ-nt';
     const hundred = Math.floor(Number.parseInt(strongs.slice(1), 10) / 100);
-    const file = inContent(`wordstudy/${folder}/${strongs[0]}${hundred}.json`);
-    return readShard(file)?.get(strongs) ?? new Set();
+    return shardOf(strongs.charAt(0), hundred)?.get(strongs) ?? new Set();
   }
 
-  return (book: string, chapter: number, first: number, last: number): Families[] => {
+  /**
+   * For each Hebrew and Greek word of some verses, the families of English words that render it anywhere
+   * in the installed versions: for the "stripes" of Isaiah 53:5 also "wound".
+   */
+  function readRenderings(book: string, chapter: number, first: number, last: number): Families[] {
     const verses = readVerses() ?? {};
     const found = new Set<string>();
     for (let verse = first; verse <= last; verse += 1) {
@@ -40,7 +48,27 @@ export function createRenderings(contentFolder: string) {
       for (const strongs of words) found.add(strongs);
     }
     return [...found].map(renderingsOf);
-  };
+  }
+
+  const shards = Object.entries(LAST_SHARDS).flatMap(([letter, last]) =>
+    Array.from({ length: last + 1 }, (_, hundred) => () => shardOf(letter, hundred)),
+  );
+  /** A single word may have both in a phrase. */
+  function renderSame(word: string, other: string): boolean {
+    const isRendered = (families: Families) => families.has(word) && families.has(other);
+    const found = shards.flatMap((read) => [...(read()?.values() ?? [])].filter(isRendered));
+    return found.length > 1;
+  }
+
+  return { readRenderings, renderSame, shards };
+}
+
+/** To find the family of each rendering anew would take seconds. */
+const known = new Map<string, string>();
+function familyOf(word: string): string {
+  const family = known.get(word) ?? wordFamily(word);
+  known.set(word, family);
+  return family;
 }
 
 function readFamilies({ strongs }: RenderingsShard): Map<string, Families> {
@@ -57,7 +85,7 @@ function readFamilies({ strongs }: RenderingsShard): Map<string, Families> {
           .join(' ')
           .toLowerCase()
           .match(/\p{L}+/gu) ?? [];
-      const families = new Set(words.map(wordFamily));
+      const families = new Set(words.map(familyOf));
       return [key, families.size > MOST_RENDERINGS ? new Set<string>() : families];
     }),
   );
