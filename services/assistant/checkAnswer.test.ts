@@ -1,7 +1,9 @@
 import { type AssistantSource, hasNote, NOTES } from '@contract/assistantService';
+import { plainWords } from '@core/text/plainWords';
 import { expect, test } from 'vitest';
 import type { Bible } from '../content/followBible';
-import { createAnswerChecker } from './checkAnswer';
+import type { PassageRow } from '../search/passages';
+import { checkWhole, createAnswerChecker } from './checkAnswer';
 
 const SOURCES: AssistantSource[] = [
   { n: 1, kind: 'verse', ref: 'John 3:16', title: 'John 3:16', text: 'For God so loved the world' },
@@ -59,6 +61,19 @@ function check(written: string, pieceLength = written.length): string {
   const pieces = written.match(new RegExp(`.{1,${pieceLength}}`, 'gs')) ?? [];
   return pieces.map((piece) => checker.add(piece)).join('') + checker.end();
 }
+
+test('words stand in a book that says in the middle of them whose they are', () => {
+  const text =
+    'It rained. “A slow bridge,” said Ray, “is better than the fastest ladder.” He went on.';
+  const passage = { title: 'Bridges', author: 'Bo Ray', text } as PassageRow;
+  const library = {
+    ...texts.library,
+    passagesWith: (words: string) =>
+      plainWords(text).includes(plainWords(words)) ? [passage] : [],
+  };
+  const written = 'Ray said, “A slow bridge is better than the fastest ladder.”';
+  expect(checkWhole(written, [], { ...texts, library })).toBe(written);
+});
 
 test('an answer that comes letter by letter keeps its lists', () => {
   const written =

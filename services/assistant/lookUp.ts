@@ -76,6 +76,15 @@ const VERSE_SAYS = new RegExp(
 /** "The hymn about Jesus", "the creed says of Christ" */
 const IS_OF_OTHERS = /\b(?:hymn|song|carol|poem|creed|confession|catechism|commentary)\b/;
 
+/** “A bad peace,” said Erasmus, “is better than a just war”: one half at least stands there in one piece. */
+function halvesOf(phrase: string): string[] {
+  const words = phrase.trim().split(/\s+/);
+  const middle = Math.ceil(words.length / 2);
+  return words.length < FEWEST_OF_LIBRARY
+    ? []
+    : [words.slice(0, middle).join(' '), words.slice(middle).join(' ')];
+}
+
 export function createLookUp(
   given: readonly AssistantSource[],
   texts: PrintedTexts,
@@ -205,12 +214,13 @@ export function createLookUp(
     const { words, refsNear, numbers } = quotation;
     const writers = quotation.speakers.filter(isWriter);
     const [phrase = ''] = withoutOmissions(words);
-    const passages = [
-      ...given,
-      ...(writers.length > 0 ? writers.map(names.surnameOf) : [''])
-        .flatMap((name) => library.passagesWith(phrase, name))
-        .map(toSource),
-    ];
+    const surnames = writers.length > 0 ? writers.map(names.surnameOf) : [''];
+    const find = (part: string) =>
+      surnames.flatMap((name) => library.passagesWith(part, name)).map(toSource);
+    const withPhrase = [...given, ...find(phrase)];
+    const passages = withPhrase.some(hasWords(quotation))
+      ? withPhrase
+      : [...withPhrase, ...halvesOf(phrase).flatMap(find)];
     const inPassages: Source[] = passages.filter(hasWords(quotation));
     const printed =
       inPassages.length > 0 ? inPassages : texts.findElsewhere(phrase).filter(hasWords(quotation));
