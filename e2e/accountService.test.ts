@@ -244,13 +244,14 @@ test('pictures of one name are told apart on both devices, and the account that 
   await administrate(service.folder, ['remove', TEST_ACCOUNT]);
   expect(atService()).toBe(0);
   await administrate(service.folder, ['admit', TEST_ACCOUNT]);
-  const { page } = devices.Desk;
+  // Its photo.png is the one that the account did not have.
+  const { page } = devices.Tablet;
   await eventually(async () => {
-    await returnTo(devices.Desk);
+    await returnTo(devices.Tablet);
     return page.getByRole('button', { name: 'Sign in again' }).count();
   }).toBe(1);
   await askForCode(page);
   await page.getByLabel('6-digit code').waitFor();
   await typeCode(page, service.codeFor(TEST_ACCOUNT));
-  await eventually(atService).toBeGreaterThan(0);
+  await eventually(atService).toBe(3);
 });

@@ -7,8 +7,9 @@ import { resolveConflict } from '../conflicts';
 import { kvStore } from '../kvStore';
 import type { PictureFile } from '../notes/notePictures';
 import { useDifferingText, usePicturesLeftOut } from './accountPictures';
-import { accountPictures, differingPictures } from './pictureRecords';
+import { accountPictures, differingPictures, settledPictures } from './pictureRecords';
 import { queueAllKeys } from './queueAllKeys';
+import { deviceName } from './syncMarkers';
 import { syncPictures } from './syncPictures';
 import { TransferFailure } from './syncRequest';
 
@@ -119,6 +120,40 @@ test('a picture whose name another device has taken first is not written over, a
   files.clear();
   await syncPictures(true);
   expect(told()).toEqual(['theirs.png']);
+});
+
+test('where the account that begins anew lacks the picture of a disputed name, the one that is here takes it', async () => {
+  const [path, lost] = ['yard.png', `${'0'.repeat(64)}-8`];
+  files.clear();
+  files.set(path, { path, size: PNG.length, modified: 4 });
+  accountPictures.set({ [path]: lost });
+  differingPictures.set({ [path]: deviceName() });
+  settledPictures.set({});
+  const sent: string[] = [];
+  requests.mockImplementation(async (_, request, { names = [], name }) => {
+    if (request === 'POST /pictures/add') sent.push(name);
+    return { ok: true, missing: names.filter((one: string) => !sent.includes(one)), room: 1e9 };
+  });
+  await syncPictures(false);
+  expect(sent).toHaveLength(1);
+  expect(accountPictures.get()).toEqual({ [path]: sent[0] });
+  expect(differingPictures.get()).toEqual({});
+});
+
+test('a picture that another device has sent under the same name meanwhile keeps it', async () => {
+  const [path, theirs] = ['barn.png', `${'1'.repeat(64)}-8`];
+  files.clear();
+  files.set(path, { path, size: PNG.length, modified: 5 });
+  accountPictures.set({});
+  requests.mockImplementation(async (_, request, { names }) => {
+    if (request === 'POST /pictures/add') accountPictures.set({ [path]: theirs });
+    return { ok: true, missing: names, room: 1e9 };
+  });
+  await syncPictures(true);
+  expect(accountPictures.get()).toEqual({ [path]: theirs });
+  requests.mockClear();
+  await syncPictures(true);
+  expect(requests.mock.calls.map(([, request]) => request)).not.toContain('POST /pictures/read');
 });
 
 test('another device’s picture is told of at its own path alone, and while the account has one there', () => {

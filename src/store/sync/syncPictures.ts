@@ -45,6 +45,8 @@ interface Pictures {
   mine: Map<string, string>;
   account: Readonly<Record<string, string>>;
   settled: Settled;
+  /** Nothing is known yet of what the account holds, as after it began anew. */
+  isFirst: boolean;
 }
 
 let running: Promise<void> | undefined;
@@ -114,12 +116,14 @@ async function exchange(): Promise<void> {
     const versions = { mine: name, theirs: ownValue(account, path), base, isWaiting };
     due[chooseForPicture(versions)].push(path);
   }
-  const pictures = { files, mine, account, settled };
+  const isFirst = Object.keys(settled).length === 0;
+  const pictures = { files, mine, account, settled, isFirst };
   await sendAll(pictures, due);
   // Not sooner: while a moved picture had no place, another device would give it back its old one.
   forget(Object.keys(account).filter((path) => !shown.has(path) && settled[path]));
   await fetchAll(pictures, due.fetch);
-  recordDiffering(due.leave);
+  const now = accountPictures.get();
+  recordDiffering(due.leave.filter((path) => ownValue(now, path) !== mine.get(path)));
   picturesExchanged();
 }
 
@@ -164,15 +168,18 @@ async function fileNameOf(bytes: Uint8Array<ArrayBuffer>): Promise<string> {
 
 /** Sends what is new here, and what the service has lost, as after a backup was put back. */
 async function sendAll(pictures: Pictures, due: Record<PictureAction, string[]>): Promise<void> {
-  const { mine, settled } = pictures;
+  const { mine, account, settled, isFirst } = pictures;
   // The account's record names them, but a new account has only been given that record.
-  const isUnsure = due.keep.some((path) => {
-    const { name, isWaiting } = settled[path] ?? {};
-    return mine.has(path) && (isWaiting || name !== mine.get(path));
-  });
+  const isUnsure =
+    (isFirst && due.leave.length > 0) ||
+    due.keep.some((path) => {
+      const { name, isWaiting } = settled[path] ?? {};
+      return mine.has(path) && (isWaiting || name !== mine.get(path));
+    });
   if (due.send.length === 0 && !isUnsure && Date.now() < nextCheck) return;
-  const held = [...due.keep, ...due.fetch].map((path) => ownValue(pictures.account, path));
-  const names = [...held, ...due.send.map((path) => mine.get(path))];
+  const theirs = (path: string) => ownValue(account, path) ?? '';
+  const held = [...due.keep, ...due.fetch, ...due.leave].map(theirs);
+  const names = [...held, ...[...due.send, ...due.leave].map((path) => mine.get(path))];
   const check = await syncRequest(timeout(), 'POST /pictures/check', {
     names: [...new Set(names.flatMap((name) => (name && !isHeld(name) ? name : [])))],
   });
@@ -194,10 +201,12 @@ async function sendAll(pictures: Pictures, due: Record<PictureAction, string[]>)
     return name;
   }
 
-  const isDue = new Set([...due.keep, ...due.send]);
+  // The device that has the other picture may never come back, and new ones would wait for it.
+  const free = isFirst ? due.leave.filter((path) => missing.has(theirs(path))) : [];
   let sent = new Map<string, string>();
-  for (const [path, name] of mine) {
-    const held = isDue.has(path) ? await send(path, name) : undefined;
+  for (const path of [...free, ...due.keep, ...due.send]) {
+    const name = mine.get(path);
+    const held = name && (await send(path, name));
     if (held) sent.set(path, held);
     if (sent.size < PICTURES_A_RECORD) continue;
     recordSent(pictures, sent);
@@ -225,13 +234,23 @@ async function upload(name: string, bytes: Uint8Array<ArrayBuffer>): Promise<str
 /** The record comes after the file, so that no device asks for what is not there. */
 function recordSent(pictures: Pictures, sent: Map<string, string>): void {
   if (sent.size === 0) return;
-  accountPictures.update((now) => ({ ...now, ...Object.fromEntries(sent) }));
-  settle(pictures, sent);
+  // Where another device's picture has come meanwhile, the next run compares the two.
+  const isAsBefore = (now: Pictures['account'], path: string) =>
+    ownValue(now, path) === ownValue(pictures.account, path);
+  const after = accountPictures.update((now) => ({
+    ...now,
+    ...Object.fromEntries([...sent].filter(([path]) => isAsBefore(now, path))),
+  }));
+  settle(
+    pictures,
+    [...sent].filter(([path, name]) => ownValue(after, path) === name),
+  );
 }
 
-function settle({ files, mine }: Pictures, held: Map<string, string>): void {
-  const isWaiting = kvStore.pendingSyncKeys().includes(accountPictures.key) || undefined;
-  const settled = [...held].flatMap(([path, name]) => {
+function settle({ files, mine, isFirst }: Pictures, held: [string, string][]): void {
+  const isPending = kvStore.pendingSyncKeys().includes(accountPictures.key);
+  const isWaiting = isFirst || isPending || undefined;
+  const settled = held.flatMap(([path, name]) => {
     const { modified = 0 } = files.get(path) ?? {};
     return name === mine.get(path) ? [[path, { name, modified, isWaiting }]] : [];
   });
