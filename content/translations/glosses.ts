@@ -25,6 +25,9 @@ const LEAST_SHARE = 0.05;
 /** How often, and how regularly, a form has a gloss that it then has everywhere. */
 const USUAL = { count: 4, share: 0.25 };
 
+/** A word that is used so often has many renderings. */
+const COMMON = 100;
+
 /** What is known of a word from the Greek one that it renders. */
 export interface Rendering {
   greek?: InterlinearWord;
@@ -33,7 +36,7 @@ export interface Rendering {
 }
 
 export function findRenderings(verses: VerseToGloss[]): Rendering[][] {
-  const found = renderingsByPartners(verses);
+  const found = withoutNeighbours(verses, renderingsByPartners(verses));
   const usual = new Tally();
   for (const [at, { words }] of verses.entries())
     for (const [index, word] of words.entries()) {
@@ -49,6 +52,32 @@ export function findRenderings(verses: VerseToGloss[]): Rendering[][] {
     words.map((word, index) => {
       const { greek, gloss } = found[at]?.[index] ?? {};
       return { greek, gloss: gloss ?? keysOf(word).map(usualGloss).find(Boolean) };
+    }),
+  );
+}
+
+/**
+ * What a word has nowhere else, and another word of its verse mostly has, is the English of that one: "love"
+ * was not the quarrel beside it.
+ */
+function withoutNeighbours(verses: VerseToGloss[], found: Rendering[][]): Rendering[][] {
+  const [lemmas, glosses] = [new Tally(), new Tally()];
+  for (const [at, { words }] of verses.entries())
+    for (const [index, { lemma }] of words.entries()) {
+      const gloss = found[at]?.[index]?.gloss;
+      if (!gloss) continue;
+      lemmas.add(gloss, lemma);
+      glosses.add(lemma, gloss);
+    }
+  return verses.map(({ words }, at) =>
+    words.map(({ lemma }, index) => {
+      const rendering = found[at]?.[index] ?? {};
+      const { gloss = '' } = rendering;
+      const [owner, count] = lemmas.ranked(gloss)[0] ?? ['', 0];
+      const isOwned = count >= USUAL.count && count > lemmas.total(gloss) / 2;
+      const isNeighbours = isOwned && owner !== lemma && words.some((it) => it.lemma === owner);
+      const isOnce = glosses.total(lemma) < COMMON && glosses.count(lemma, gloss) === 1;
+      return isNeighbours && isOnce ? {} : rendering;
     }),
   );
 }
