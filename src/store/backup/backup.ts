@@ -18,15 +18,12 @@ import { saveAll } from '../saveAll';
 import { batches } from '../sync/batches';
 import { type JsonMember, readJsonFile, writeJsonFile } from './jsonFile';
 import { addNotes, restoredNotesFolder } from './notes';
-import { addRecords, type Counts, wholeText } from './records';
+import { addRecords, type Counts, OF_SYNC, wholeText } from './records';
 import { addScan, readScans } from './scans';
 
 /** So much is brought in at once, before the page may draw again. */
 const BATCH_ENTRIES = 100;
 const BATCH_CHARACTERS = 1_000_000;
-
-/** What only the sync of this device needs. */
-const OF_SYNC = /^qm_(sync_base:|kv_|notes_|study_pictures$)/;
 
 /** Where an export without `records` has them. */
 const EXPORTED_KEYS: Record<string, string> = {

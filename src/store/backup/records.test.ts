@@ -90,6 +90,7 @@ test('a file that may hold anything brings in only what is the user’s, and sou
     ['qm_notes_folder_path', '/etc'],
     ['qm_webviewer_policy', '{}'],
     ['qm_kv_sync_queue', '["x"]'],
+    ['qm_study_pictures_differing', '{"yard.png":"Tablet"}'],
     ['qm_study_sheet_a', '{"id":"a"}'],
     ['Theme', 'dark'],
     ['qm_highlights', '{"scopes":{"bible:John:3":[{"id":"a"}],"odd":5}}'],

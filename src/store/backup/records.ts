@@ -23,6 +23,9 @@ export type Counts = Record<string, number>;
 
 type Item = [key: string, text: string];
 
+/** What only the sync needs. Which pictures other devices have says nothing in another account. */
+export const OF_SYNC = /^qm_(sync_base:|kv_|notes_|study_pictures)/;
+
 /** Open editors have saved them before the backup was made, and their paths say nothing elsewhere. */
 const DRAFTS_KEY = 'qm_note_drafts';
 
@@ -54,7 +57,7 @@ function isWork(item: [key: string, text: unknown]): item is Item {
   const { follows, label } = rowOf(key) ?? {};
   const isLocalWork = follows === 'owner' && label !== undefined && key !== DRAFTS_KEY;
   const isOwn = isSyncedKey(key) ? key === canonicalKey(key) : isLocalWork;
-  return isOwn && typeof text === 'string';
+  return isOwn && !OF_SYNC.test(key) && typeof text === 'string';
 }
 
 /** Without damaged records, and with the HTML of the others made safe. */
