@@ -14,6 +14,7 @@ import {
   type NoteRead,
   type NoteStamp,
 } from '@contract/notes';
+import { diskFault } from '@core/diskFaults';
 import { oneAtATime } from '@core/oneAtATime';
 import { decodeAnyText } from '@core/text/decodeText';
 import { isPortableName } from '@core/text/fileName';
@@ -22,7 +23,6 @@ import { foldName, respell } from '@core/text/letterCase';
 import { guarded } from './account/writeGuard';
 import { handle, on } from './desktop/channels';
 import type { Desktop } from './desktop/desktop';
-import { diskFault } from './diskFaults';
 import { flushFolder, makeFolder, moveFile, writeTemporary } from './durableFiles';
 import { type CheckPath, followLinks, isInside } from './fileAccess';
 

@@ -1,12 +1,12 @@
 import { readdir, rename } from 'node:fs/promises';
 import { join } from 'node:path';
 import { rowOf } from '@contract/storedKeys';
+import { diskFault } from '@core/diskFaults';
 import type { AppWindow } from './desktop/appWindow';
 import type { Desktop } from './desktop/desktop';
 import { showMessage } from './desktop/dialogs';
 import type { Records } from './desktop/saveRequests';
 import { guardUnsavedWork } from './desktop/unload';
-import { diskFault } from './diskFaults';
 import { makeFolder, writeDurably } from './durableFiles';
 import { log } from './log';
 import type { StoreFiles, Unsaved } from './storeFiles';

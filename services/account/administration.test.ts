@@ -139,7 +139,10 @@ test('a copy goes to a new folder, and never over the data itself or another fil
     ['pictures', 'Name another folder'],
     ['copies/new', 'Name another folder'],
     [relative(service.folder, letter), 'Name another file'],
-    [relative(service.folder, join(letter, 'new')), "can't take the copy"],
+    [
+      relative(service.folder, join(letter, 'new')),
+      "can't take the copy: no folder can be made there",
+    ],
   ] as const) {
     const backUp = administrate(service.folder, ['backup', join(service.folder, path)]);
     await expect(backUp).rejects.toThrow(fault);

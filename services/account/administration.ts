@@ -1,6 +1,7 @@
 import { existsSync, readdirSync, realpathSync, statSync } from 'node:fs';
 import { basename, dirname, join, relative, resolve, sep } from 'node:path';
 import { normalEmail } from '@contract/account';
+import { diskFault } from '@core/diskFaults';
 import type { Database } from '../sqlite';
 import { openAccounts } from './accounts';
 import { copyDatabase } from './backups';
@@ -86,7 +87,10 @@ async function backUp(database: Database, folder: string, to: string): Promise<s
     if (isOnly) removeStrayPictures(database, pictures);
     return `The service's data is copied to ${path}`;
   } catch (error) {
-    throw new Error(`${named} can't take the copy. ${(error as Error).message}`);
+    const { code = '', message } = error as NodeJS.ErrnoException;
+    const hasNoPlace = ['ENOENT', 'ENOTDIR'].includes(code);
+    const fault = hasNoPlace ? 'no folder can be made there' : diskFault({ code });
+    throw new Error(`${named} can't take the copy${fault ? `: ${fault}` : `. ${message}`}`);
   }
 }
 

@@ -7,6 +7,6 @@ const FAULTS: Record<string, string> = {
 };
 
 /** Why the disk refused a write, for the user; undefined where only the system's own words say it. */
-export function diskFault({ code = '' }: NodeJS.ErrnoException): string | undefined {
+export function diskFault({ code = '' }: { code?: string }): string | undefined {
   return FAULTS[code];
 }
