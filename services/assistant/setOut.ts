@@ -133,12 +133,12 @@ function inItalics({ sentence, around }: Setting): SetOut[] {
       [before, after, around].some((it) => VERSE_BESIDE.test(it));
     const isGiven = isVerse || !isPart || SPEAKS_OF_QUOTING.test(before);
     const isLabel = words.endsWith(':') || BEGINS_WITH_COLON.test(after);
-    if (!isGiven || isLabel || !/[\p{L}\p{Co}]/u.test(label)) return [];
-    const from = index + all.indexOf(words);
     // "**The simple cure** (v. 14)"
-    const isHeading = all.startsWith('**') && !/\p{L}/u.test(before) && !/[.!]$/.test(words);
-    const isSaid =
-      (isVerse && !isHeading) || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(label);
+    const isHeading =
+      isVerse && all.startsWith('**') && !/\p{L}/u.test(before) && !/[.!]$/.test(words);
+    if (!isGiven || isLabel || isHeading || !/[\p{L}\p{Co}]/u.test(label)) return [];
+    const from = index + all.indexOf(words);
+    const isSaid = isVerse || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(label);
     return cut(sentence.slice(0, from + words.length), from, { label, isSaid, isSetApart: true });
   });
 }
