@@ -104,5 +104,4 @@ export function compareWords(own: readonly string[], text: readonly string[]): C
 }
 
 const isChange = ({ own, printed }: Change) => own.length + printed.length > 0;
-export const countTelling = (words: readonly string[]) =>
-  words.filter((word) => !isLittle(word)).length;
+const countTelling = (words: readonly string[]) => words.filter((word) => !isLittle(word)).length;

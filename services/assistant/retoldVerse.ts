@@ -5,7 +5,7 @@
  */
 import { synonymsOf } from '@core/search/synonyms';
 import { plainWords } from '@core/text/plainWords';
-import { type Change, type Comparison, compareWords, countTelling } from './compareWords';
+import { type Change, type Comparison, compareWords } from './compareWords';
 import { isQuotedFrom } from './printedWords';
 import { A, GOD, isLimit, isLittle, NOT, senseOf, sensesOf } from './senses';
 
@@ -111,9 +111,7 @@ export function saysOtherwise(said: string, verse: Verse): boolean {
     ({ shared, telling }, i) =>
       shared === most && (telling >= FEWEST_OF_PASSAGE || !isPassage(texts[i])),
   );
-  // "Gifts without love are noise"
-  const isOwnSaying = Math.max(...nearest.map(({ telling }) => telling)) * 3 <= countTelling(own);
-  if (isOwnSaying || !nearest.some(isRepeated)) return false;
+  if (!nearest.some(isRepeated)) return false;
   const isOther = createComparer(names, own, verse);
   const isOwnVerb = ({ at }: Change) => at === 0 && own.length <= LONGEST_HEADING && own[1] !== BE;
   return (
