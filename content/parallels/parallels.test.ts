@@ -67,5 +67,7 @@ test.runIf(hasContent('/data/pauline-parallels.json'))(
     expect(labels.filter((label) => !real.has(label))).toEqual([]);
     expect(parallels['Romans 6:4']?.[0]).toEqual(['Colossians', 2, 12]);
     expect(parallels['Colossians 3:16']?.[0]).toEqual(['Ephesians', 5, 19]);
+    // "What saith the scripture?" stands in both, and no more.
+    expect(parallels['Romans 11:2'] ?? []).not.toContainEqual(['Romans', 4, 3]);
   },
 );

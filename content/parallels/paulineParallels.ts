@@ -7,6 +7,10 @@ import type { Folder } from '../step';
 const [ROMANS, PHILEMON] = [45, 57];
 const FEWEST_VOTES = 3;
 const LEAST_WEIGHT = 4.5;
+/** So much of both verses must be in the words that they share, or they only touch on one thing. */
+const LEAST_SHARE = 0.3;
+/** "What saith the scripture?" stands before quite different words. */
+const FORMULA = 'γραφή';
 const MOST = 6;
 
 /**
@@ -25,14 +29,18 @@ export function paulineParallels(
   for (const lemma of verses.flatMap((words) => [...words])) {
     uses.set(lemma, (uses.get(lemma) ?? 0) + 1);
   }
-  const weigh = (a: VerseRef, b: VerseRef) => {
-    const [ours, theirs] = [verseAt(lemmas, a), verseAt(lemmas, b)];
-    const shared = [...(ours ?? [])].filter((lemma) => theirs?.has(lemma));
-    return shared.reduce(
-      (sum, lemma) => sum + Math.max(0, Math.log(verses.length / (uses.get(lemma) ?? 1)) - 2),
-      0,
-    );
-  };
+  const weightOf = (words: string[]) =>
+    words.reduce((sum, lemma) => {
+      const weight = Math.log(verses.length / (uses.get(lemma) ?? 1)) - 2;
+      return lemma === FORMULA ? sum : sum + Math.max(0, weight);
+    }, 0);
+  function weigh(a: VerseRef, b: VerseRef): number {
+    const [ours, theirs] = [a, b].map((ref) => [...(verseAt(lemmas, ref) ?? [])]);
+    if (!ours || !theirs) return 0;
+    const weight = weightOf(ours.filter((lemma) => theirs.includes(lemma)));
+    const isAlike = weight >= LEAST_SHARE * Math.sqrt(weightOf(ours) * weightOf(theirs));
+    return isAlike ? weight : 0;
+  }
 
   const weights = new Map<string, Map<string, { to: VerseRef; weight: number }>>();
   const add = (from: VerseRef, to: VerseRef, weight: number) => {
