@@ -24,6 +24,8 @@ test.each<[string, ...[text: string, author?: string][]]>([
     'an objection',
     [`Objection first. So it ${LONG}.`, ''],
     [`Answer. So it ${LONG}.`],
+    [`Objec. 4. So it ${LONG}.`, ''],
+    [`Ans. So it ${LONG}.`],
     [`Objection 2. It smokes. Answer. So it ${LONG}.`],
   ],
   [

@@ -28,8 +28,9 @@ const WORK =
 /** "Birth.—College Life.—A Revolution." */
 const SUMMARY = /\.—.*\.—/s;
 const SIGNED_TWICE = /[.”] ?—.*[.”] ?—/s;
-/** "Objection first. …", or "Obj." in the margin, and the author answers it below. */
-const OBJECTION = /^\P{L}*Objection(?: \w+)?\. (?!.*\b(?:Answer|Solution)\b)/su;
+/** "Objection first. …", "Objec. 2. …", or "Obj." in the margin, and the author answers it below. */
+const OBJECTION =
+  /^\P{L}*Obj(?:ec(?:t(?:ion)?)?)?(?: \w+)?\. (?!.*\b(?:Ans(?:w(?:er)?)?|Solution)\b)/su;
 const MARGIN_OBJECTION = /^Obj(?:ect)?\./;
 /** "This has been maintained on the following grounds:", and then a list that the author refutes. */
 const OTHERS_LIST =

@@ -34,6 +34,7 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
       ],
   },
   'barclays-apology': {
+    'Propositions V. & VI': [[166]],
     'Proposition XI. Concerning Worship': [[84, 90, 'Alexander Skein']],
   },
   'barnes-matthew-to-acts': {
@@ -47,6 +48,7 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
     'Acts 18': [[29]],
   },
   'barnes-on-revelation': {
+    'Section I. The Writer of the Book of Revelation': [[43, 46]],
     'Chapter VI': [[95]],
     'Chapter IX': [[58]],
   },
@@ -202,6 +204,11 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
     'The Life of Mr. Walter Mill': [[9], [17]],
   },
   'international-standard-bible-encyclopaedia': {
+    'III. The Contents of the Ark of the Covenant': [[2, 4]],
+    'I. Conservative and Critical Views': [[7, 11]],
+    'II. Arguments in Support of the Critical Theory Examined': [[1, 5]],
+    '(1) The Mosaic Tabernacle at Shiloh': [[2, 3]],
+    '(3) The Mosaic Tabernacle at Gibeon': [[23, 27]],
     'V. Hymns and Prayers': [[3], [5]],
     '6. Grounds of Divorce (Doubtful Meaning of Deuteronomy 24:1)': [[5]],
     '3. Story of His Life': [[3]],
