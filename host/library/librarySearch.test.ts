@@ -253,12 +253,14 @@ test.each([
   ['lasts', 'Love lasts when all is gone.', 'Bo & Ray'],
   ['sings', 'Hope sings on in the night.', ''],
   ['oil lamp', 'The lamp burns. The oil is low.', ''],
+  ['swords', 'Objection sixteenth. Swords repel all who take the land.', ''],
 ])('of %s whole sentences are quoted, by who wrote them', (query, text, author) => {
   const section = [
     '<section title="I" author="Ann Lee"><p>Grace is free to all who ask. He wrote: “Mercy is free, too.”</p>',
     '<p page="2" author="Bo &amp; Ray">Love lasts when all is gone.</p>',
     '<p author="">Hope<note n="1">So.</note> sings on in the night.</p>',
-    '<p>Amos said: “The lamp burns. The oil is low. Light is near.” He was right.</p></section>',
+    '<p>Amos said: “The lamp burns. The oil is low. Light is near.” He was right.</p>',
+    '<p author="">Objection sixteenth. Swords repel all who take the land. So it is.</p></section>',
   ].join('');
   const found = findTogether(
     searchTextOf(section),

@@ -19,6 +19,8 @@ const MOST_OF_OTHERS = 0.5;
 const SHORTEST = 120;
 /** A longer one is a table of contents. */
 const LONGEST_SENTENCE = 2000;
+/** "Objection sixteenth." at the head of a paragraph says whose the rest is, and goes along with it. */
+const LONGEST_LABEL = 25;
 const AUTHOR = /^<p\b[^>]* author="([^"]*)"/;
 
 /**
@@ -81,11 +83,14 @@ function quote({ text, index, author }: Paragraph, found: Span, room: number) {
     const words = sentencesAround(asPrinted(textOf(text, speech)), from, to, room);
     return { text: words, author: writerOf([{ ...speech, text, author }]) ?? '' };
   }
-  const words = sentencesAround(asPrinted(text), start, end, room);
+  const sentences = sentencesAround(asPrinted(text), start, end, room);
+  const first = text.indexOf(sentences);
+  const from = first > LONGEST_LABEL ? first : 0;
+  const words = text.slice(from, first + sentences.length);
   if (words.length > LONGEST_SENTENCE)
     return { text: `…${previewCut(text.slice(start), room)}`, author };
   const quoted = quotedSpans(words).reduce((sum, { length }) => sum + length, 0);
-  const marked = { text, index: text.indexOf(words), length: words.length, author };
+  const marked = { text, index: from, length: words.length, author };
   const isHis = quoted <= MOST_OF_OTHERS * words.length;
   return { text: words, author: (isHis && writerOf([marked])) || '' };
 }

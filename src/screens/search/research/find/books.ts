@@ -50,7 +50,7 @@ export interface StartingPoints {
 }
 
 const MOST_STARTING_POINTS = 3;
-const UNATTRIBUTED = 'Unattributed';
+export const UNATTRIBUTED = 'Unattributed';
 
 export function passageCount({ articles, totalShards }: LibraryBookHits): number {
   const inSections = articles.reduce((sum, { shards }) => sum + Math.max(1, shards.length), 0);

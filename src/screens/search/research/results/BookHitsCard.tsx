@@ -8,7 +8,12 @@ import { passageCitation } from '@/shared/assistant/copying/sourceCitation';
 import { citedAs } from '@/shared/library/citations/citedAs';
 import { isPhoneApp } from '@/store/platform';
 import { appendResearchEvidence } from '../evidence';
-import { citedFor, type LibraryBookHits, type LibrarySectionHit } from '../find/books';
+import {
+  citedFor,
+  type LibraryBookHits,
+  type LibrarySectionHit,
+  UNATTRIBUTED,
+} from '../find/books';
 import { openBook } from '../openTarget';
 import { useResearchActions } from './context';
 import styles from './results.module.css';
@@ -76,7 +81,7 @@ function BookSection({ book, section }: { book: LibraryBookHits; section: Librar
       {shards.map(({ text, author = writer }, at) => (
         <div key={text} {...citedAs(author, cite)}>
           {at > 0 && <div>…</div>}
-          {author && author !== writer && <small data-testid="speaker">{author}</small>}
+          {author !== writer && <small data-testid="speaker">{author || UNATTRIBUTED}</small>}
           <SelectableButton
             className={styles.text}
             data-testid="excerpt"

@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { WriterHits } from '../find/books';
 import { TopicsSection } from './BibleSections';
+import { BookHitsCard } from './BookHitsCard';
 import { VoicesSection } from './LibrarySections';
 
 const topics = (count: number, domainCount: number) => ({
@@ -31,4 +32,15 @@ test('a writer whom a filter has left out is no longer the chosen one', () => {
   expect(screen.getAllByTestId('writer')).toHaveLength(1);
   rerender(draw([writer('Clarke')]));
   expect(screen.getByTestId('writer').textContent).toContain('Clarke');
+});
+
+test('below a signed excerpt, another’s does not seem to be by the same man', () => {
+  const shards = [
+    { text: 'It burns.', author: 'Ann Lee' },
+    { text: 'It smokes.', author: '' },
+  ];
+  const section = { chapterIndex: 0, chapterTitle: 'Lamp', chapterAuthor: 'Ann Lee', shards };
+  const book = { bookId: '1', bookTitle: 'Lamps', totalShards: 2, articles: [section] };
+  render(<BookHitsCard book={book} />);
+  expect(screen.getAllByTestId('speaker').map((it) => it.textContent)).toEqual(['Unattributed']);
 });
