@@ -105,8 +105,9 @@ export const isFound = (note: string): boolean => !Object.values(NOTES).includes
 const PLACE = new RegExp(` \\${NOTE_START}in [^();]*\\)`, 'g');
 export const withoutPlaces = (text: string): string => text.replace(PLACE, '');
 
+/** Also without what only looks like one, in other letters or over the end of a line. */
 export const withoutNotes = (text: string): string =>
-  text.replace(new RegExp(` ?${NOTE}`, 'g'), '');
+  text.replace(/ ?\([\s*_]*looked[\s*_]+up[\s*_]*:(?:[^()]|\([^()]*\))*\)/gi, '');
 export const notesIn = (text: string): string[] => text.match(new RegExp(NOTE, 'g')) ?? [];
 export const hasNote = (text: string): boolean => new RegExp(NOTE).test(text);
 /** Of words that end there: a stop may come first. The number of a source is no part of it. */

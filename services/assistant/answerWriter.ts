@@ -58,7 +58,7 @@ export async function writeAnswer(
   try {
     for await (const piece of model.stream(prompt)) text += checker.add(piece);
   } catch (error) {
-    text += checker.end();
+    text += checker.end(false);
     if (!text.trim()) throw error;
     console.warn('[search-service] an answer broke off:', (error as Error).message);
     return `${text.trim()}\n\n${NOT_WHOLE}\n\n${BY_MODEL}`;

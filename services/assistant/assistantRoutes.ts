@@ -149,11 +149,13 @@ export function assistantRoutes(
     const checker = createAnswerChecker(ask.sources, texts, question, (source) =>
       ask.sources.push({ ...source, n: ask.sources.length + 1 }),
     );
+    let isWhole = false;
     try {
       for await (const piece of model.stream({ ...prompt, signal: ask.abort.signal }))
         ask.text += checker.add(piece);
+      isWhole = true;
     } finally {
-      ask.text += checker.end();
+      ask.text += checker.end(isWhole);
       if (ask.text.trim()) ask.text += `\n\n${BY_MODEL}`;
     }
     if (!ask.text.trim()) throw new Refused(502, 'The language model has written nothing.');

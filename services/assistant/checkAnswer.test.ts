@@ -81,6 +81,19 @@ test('an answer that comes letter by letter keeps its lists', () => {
   expect(check(written, 1)).toBe(check(written));
 });
 
+test('what an answer quotes as it breaks off is looked up without its last half word', () => {
+  const checker = createAnswerChecker(SOURCES, texts);
+  const shown = checker.add('John 3:16 says, “For God so lov') + checker.end(false);
+  expect(shown).toBe('John 3:16 says, “For God so');
+});
+
+test.each(['Looked up:\nin Ames', '**looked up:** in Ames', 'looked  up: in *On Mercy* (1850)'])(
+  'a model can’t write what looks like a note of the program: (%s)',
+  (note) => {
+    expect(check(`Hope is gold (${note}).`)).toBe('Hope is gold.');
+  },
+);
+
 test.each([
   'She writes, “mercy triumphs, and so it does today” [2].',
   "She writes that “the Lord's mercy has no end” (Ames, 1850) [2], and “God so loved” us [1].",

@@ -78,6 +78,8 @@ const EVIDENCE = /\([^()\n]*\)(?=[.!?]["”*_]*(?:\s|$))/g;
 const GAP = /_{2,}/;
 /** "Answer: forgive", "Answers: 1 b, 2 forgive" */
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
+/** Where an answer breaks off: nobody can look it up. */
+const HALF_WORD = /\s\S*[\p{L}\p{N}]$/u;
 /** Where a paragraph quotes nothing */
 const NO_MATCH = '(?!)';
 /**
@@ -111,7 +113,11 @@ export function createAnswerChecker(
 
   return {
     add: (piece: string) => take(cleaner.add(piece)),
-    end: () => take(cleaner.end(), true),
+    end(isWhole = true) {
+      held += cleaner.end();
+      if (!isWhole) held = held.replace(HALF_WORD, '');
+      return take('', true);
+    },
   };
 }
 
