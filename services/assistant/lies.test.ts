@@ -348,6 +348,8 @@ const TRUTHS: Written[] = [
   'We brought nothing into this world and we can take nothing out (1 Timothy 6:7).',
   'The truth will make you free (John 8:32).',
   'By his wounds we are healed (Isaiah 53:5).',
+  // A man's teaching in a few words of today, which another verse has too.
+  '- Jesus taught that we should love one another.\n- Elijah told Ahab that it would not rain.',
   // Said by nobody.
   'The devil whispers, “You have gone too far.”',
   // The next clause has a speaker of its own.

@@ -30,6 +30,7 @@ import {
   endsOf,
   FEWEST_OF_VERSE,
   type Place,
+  SOUNDS_OLD,
   versesOf,
 } from './verseLookUp';
 
@@ -266,7 +267,9 @@ export function createLookUp(
   /** "Ryle said that …", in another's very words */
   function noteOnReported(quotation: QuotedWords): string | undefined {
     const { words } = quotation;
-    const fewest = isVerse(words) ? FEWEST_OF_SAYING : FEWEST_OF_LIBRARY;
+    // “We should love one another” is anybody's.
+    const isSaying = SOUNDS_OLD.test(words) && isVerse(words);
+    const fewest = isSaying ? FEWEST_OF_SAYING : FEWEST_OF_LIBRARY;
     if (countWords(words) < fewest || !isInPrint(words)) return undefined;
     return doubtOn(quotation);
   }
