@@ -10,6 +10,9 @@ const ANY = new RegExp(
   'gu',
 );
 
+/** "Q. Did Spurgeon think …", "A. Spurgeon:" in an outline; "C. H. Spurgeon" has two initials. */
+const LABELS = /^[^\p{L}\n]*\p{Lu}[.)]\W*\s(?!\p{Lu}\.)/gmu;
+
 /** In small letters, after its "the". */
 export type Name = readonly string[];
 
@@ -17,7 +20,7 @@ export const isNamed = (name: string, text: string) => plainWords(text).includes
 
 /** All that may be names. */
 export const namesOf = (text: string): Name[] =>
-  [...text.matchAll(ANY)].flatMap(({ groups }) => {
+  [...text.replace(LABELS, '').matchAll(ANY)].flatMap(({ groups }) => {
     const written = groups?.name ?? '';
     if (written === 'I') return [];
     const [first = '', ...others] = plainWords(written.replace(/[’']s?\.?$/, ''))

@@ -37,7 +37,7 @@ const HELPS =
 /** Before words that a text denies: "neglect not", "no man can" and "know ye not that" don't. */
 const DENIES = [
   // "thou shalt not …", ", not by …"
-  `(?: ${HELPS}| ,| and| but| yet| or) not(?: by| able to)?`,
+  `(?: ${HELPS}| ,| and| but| yet| or) not(?: by| able to)?(?: ,)?`,
   ' (?:no|nor|neither|never|none|nothing|cannot)',
   // "There is no God"
   ' fool (?:has |hath )?(?:said|says|saith) in his heart(?: ,)?',

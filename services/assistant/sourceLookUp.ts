@@ -109,7 +109,11 @@ export function createSourceLookUp(
 
   /** What a reader must know who takes the place for a proof that the named man wrote the words. */
   function remarkOn(source: Source, quotation: QuotedWords): string {
-    if (!isOwn(source, quotation)) return `; quoted there from ${quotedFrom(source, quotation)}`;
+    if (!isOwn(source, quotation)) {
+      const quoted = quotedFrom(source, quotation);
+      // A writer may quote himself.
+      return quoted ? `; quoted there from ${quoted}` : '; in quotation marks there';
+    }
     const { author = '' } = source;
     const writers = sayersOf(quotation, personsIn).filter(
       (name) => isWriter(name) && isSurname(surnameOf(name)),
@@ -127,17 +131,17 @@ export function createSourceLookUp(
   /** Not the "Commentary" of "Matthew Henry’s Commentary" */
   const isSurname = (name: string) => library.isProperName(name) || isWriter([name]);
 
-  /** Whom a writer names in the sentence that quotes them. */
+  /** Whom a writer names in the sentence that quotes them, if anybody. */
   function quotedFrom({ text }: Source, { words }: QuotedWords): string {
     const quoted = quotationsIn(text).find((it) => isQuotedFrom(textOf(text, it), words));
-    if (!quoted) return 'another';
+    if (!quoted) return '';
     const [lead = ''] = text
       .slice(0, quoted.index)
       .split(/[.!?]\s/)
       .slice(-1);
     const [rest = ''] = text.slice(endOf(quoted)).split(SENTENCE_START);
     const [sayer] = sayersIn(`${lead}“”${rest}`, personsIn).filter(isSpeaker);
-    return sayer ? sayer.map(capitalize).join(' ') : 'another';
+    return sayer ? sayer.map(capitalize).join(' ') : '';
   }
 
   return { isTitle, titlesIn, hasWords, isNamedFor, showSource };
