@@ -24,7 +24,7 @@ export async function generateCourseWeeks(studio: Studio): Promise<void> {
   else studio.set(outline);
 }
 
-function isWritten(lesson: CourseLesson): boolean {
+export function isWritten(lesson: CourseLesson): boolean {
   const { id: _id, week: _week, ...texts } = lesson;
   return Object.values(texts).some(Boolean) && !isOutline(lesson);
 }

@@ -240,6 +240,15 @@ test('the printed course shows what was typed, and handouts to the young only', 
   expect(curriculumPrintHtml('handout', studio.get(), 1)).not.toContain('class="lines"');
 });
 
+test('lessons that nobody has written yet are left out of the printed course', () => {
+  const studio = studioWithLessons('', 'Grace', '', 'Faith');
+  const printed = () =>
+    curriculumPrintHtml('full', studio.get()).match(/(?<=<section class=")[^<]*<h2>[^<]*/g);
+  expect(printed()).toEqual(['lesson first"><h2>Lesson 2: Grace', 'lesson"><h2>Lesson 4: Faith']);
+  for (const { id } of studio.get().lessons) editLesson(studio, id, { title: '' });
+  expect(printed()).toHaveLength(4);
+});
+
 test('a PDF has a name that every system takes', () => {
   expect(pdfFileName('full', 'Fall: Acts/Romans')).toBe('Fall- Acts-Romans.pdf');
   expect(pdfFileName('teacher', '')).toBe('Bible Curriculum_TeacherGuide.pdf');
