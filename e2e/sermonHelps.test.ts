@@ -71,6 +71,9 @@ test('an illustration is inserted where the user was writing', async ({ page }) 
   // The button has the focus still.
   await page.keyboard.press('Control+z');
   await eventually(() => introduction.inputValue()).toBe('Grace.\n\nLove.');
+  // A heading has no room for a story.
+  await page.getByLabel('Text Passage').first().click();
+  await page.getByText('Inserts at the cursor in “Introduction”.').waitFor();
 });
 
 test('a starred illustration is kept, and copied with its source', async ({ page }) => {

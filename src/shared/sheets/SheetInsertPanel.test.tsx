@@ -93,6 +93,7 @@ test('several lines go into the text below a heading', () => {
   expect(screen.getByLabelText<HTMLTextAreaElement>('Details').value).toBe(
     'Hope\n\nA story\n\nIts end',
   );
+  expect(targetLine()).toBe('Inserts at the cursor in “Details”.');
 });
 
 test('what is selected stays, as the Tab key selects a whole field', () => {

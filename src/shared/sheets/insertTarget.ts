@@ -80,14 +80,23 @@ export function useInsertTarget(scope: Scope, opened: unknown) {
     const box = chosen && text.includes('\n') ? textAt(chosen, scope.current) : chosen;
     if (!box) setTarget(null);
     else {
-      if (box !== target?.box) box.setSelectionRange(box.value.length, box.value.length);
+      if (box !== target?.box) {
+        box.setSelectionRange(box.value.length, box.value.length);
+        setTarget({ box, name: shownName(box, scope.current), opened, isPassed: false });
+      }
       insertAtCursor(box, text);
     }
     return box !== undefined;
   }
 
+  /** Where several lines would go. */
+  function textName(): string | null {
+    const box = boxNow();
+    return box ? shownName(textAt(box, scope.current), scope.current) : null;
+  }
+
   // The page with the box may have been left.
-  return { name: target && boxNow() ? target.name : null, insert };
+  return { name: target && boxNow() ? target.name : null, textName, insert };
 }
 
 /** What has several lines would fill a heading: it goes into the text below that. */

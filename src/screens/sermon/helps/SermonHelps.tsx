@@ -28,7 +28,7 @@ export function SermonHelps({ help, target, findIllustration, onClose }: Props) 
       <IllustrationLibrary
         key={findIllustration}
         find={findIllustration}
-        targetName={target.name}
+        targetName={target.textName()}
         onInsert={(text) => target.insert(text) || copyIllustration(text)}
         onClose={onClose}
       />
