@@ -161,6 +161,36 @@ test('the paragraph that one writes in can be brought back when it is deleted el
   expect([texts(shown(session).doc), texts(getWritingDoc(id)?.doc)]).toEqual(['abc', 'abc']);
 });
 
+test('a paragraph that was deleted is offered back, also after more was written or another was opened', async () => {
+  const session = await open();
+  const [first, second] = ['a', 'b'].map((html) => newWritingBlock('paragraph', html));
+  const texts = (doc?: WritingDoc) => doc?.blocks.map(({ html }) => html).join('');
+  const bringBack = () => doneSteps.get().steps.at(-1)?.bringBack();
+  if (!first || !second) return;
+  session.edit((doc) => ({ ...doc, title: 'Grace', blocks: [first, second] }));
+  const { id, doc } = shown(session);
+
+  session.deleteBlock(first.id);
+  expect([texts(shown(session).doc), doneSteps.get().steps.at(-1)?.message]).toEqual([
+    'b',
+    'Paragraph deleted',
+  ]);
+  bringBack();
+  expect(shown(session).doc).toBe(doc);
+
+  session.deleteBlock(first.id);
+  setTitle(session, 'Mercy');
+  bringBack();
+  expect(shown(session).doc).toMatchObject({ title: 'Mercy', blocks: [first, second] });
+
+  session.deleteBlock(first.id);
+  await session.create();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(texts(getWritingDoc(id)?.doc)).toBe('b');
+  bringBack();
+  expect(texts(getWritingDoc(id)?.doc)).toBe('ab');
+});
+
 test('a live text is paired with the entry only until this device has written one of its own', async () => {
   const block = newWritingBlock('evidence', 'Acts 2:38');
   const doc = { ...newWritingDoc(), title: 'Grace' };

@@ -1,6 +1,8 @@
 import { on } from '@contract/events';
 import { offerUndo } from '@/kit/offerUndo';
 import { askIfAnother } from '@/shared/documents/askIfAnother';
+import { isFilled } from '@/shared/documents/writing/blockText';
+import { WRITING_BLOCK_KINDS } from '@/shared/documents/writing/choices';
 import {
   newWritingDoc,
   type WritingDoc,
@@ -49,6 +51,7 @@ import { createAutosave } from '@/utils/autosave';
 import { tryTo } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
 import { type Carets, createHistory, historyPerRecord } from '@/utils/undoHistory';
+import { removeBlock } from '../editor/blocks';
 
 const MESSAGE_MS = 2200;
 const CHOICE_MESSAGE_MS = 5000;
@@ -91,6 +94,7 @@ export function createWritingSession() {
         state.set({ isSaveFailing });
     },
   });
+  let isStarted = false;
   let messageTimer: ReturnType<typeof setTimeout> | undefined;
   /** What the user asked for while they had yet to choose between two versions. */
   let heldBack: (() => void) | null = null;
@@ -172,20 +176,42 @@ export function createWritingSession() {
     if (next === open) return;
     state.set({ open: next });
     if (docHash(next.doc) !== next.base.hash) autosave.schedule({ doc: next.doc });
-    offerLostBlock(open, next);
+    const message = 'The paragraph that you were in was deleted elsewhere';
+    offerBlock(message, open, state.get().focusedBlock);
   }
 
-  /** The paragraph that is being written in may have been deleted elsewhere. */
-  function offerLostBlock({ id, doc }: OpenWriting, next: OpenWriting): void {
-    const at = doc.blocks.findIndex((block) => block.id === state.get().focusedBlock);
-    const [before, lost] = [doc.blocks[at - 1], doc.blocks[at]];
-    if (!lost?.html || next.doc.blocks.some((block) => block.id === lost.id)) return;
-    offerUndo('The paragraph that you were in was deleted elsewhere', () => {
-      if (state.get().open.id !== id) return;
-      edit((doc) => {
-        const place = doc.blocks.findIndex((block) => block.id === before?.id) + 1;
-        return { ...doc, blocks: doc.blocks.toSpliced(place, 0, lost) };
-      });
+  /** Deletes a block, and offers to bring it back. */
+  function deleteBlock(id: string): void {
+    const { open } = state.get();
+    edit((doc) => removeBlock(doc, id));
+    const left = state.get().open.doc;
+    const isLatest = () => state.get().open.doc === left;
+    const kind = open.doc.blocks.find((block) => block.id === id)?.kind ?? 'paragraph';
+    offerBlock(`${WRITING_BLOCK_KINDS[kind].label} deleted`, open, id, isLatest);
+  }
+
+  /** Brings back what `before` had, also once another document or screen is open. */
+  function offerBlock(
+    message: string,
+    { id, doc: before }: OpenWriting,
+    blockId: string | null,
+    isLatestStep = () => false,
+  ): void {
+    const at = before.blocks.findIndex((block) => block.id === blockId);
+    const [above, lost] = [before.blocks[at - 1], before.blocks[at]];
+    const has = ({ blocks }: WritingDoc) => blocks.some((block) => block.id === blockId);
+    if (!lost || !isFilled(lost) || has(state.get().open.doc)) return;
+    const putBack = (doc: WritingDoc): WritingDoc => {
+      if (has(doc)) return doc;
+      const place = doc.blocks.findIndex((block) => block.id === above?.id) + 1;
+      const removed = doc.removed?.filter((removedId) => removedId !== blockId);
+      return { ...doc, removed, blocks: doc.blocks.toSpliced(place, 0, lost) };
+    };
+    offerUndo(message, () => {
+      if (!isStarted || state.get().open.id !== id)
+        changeWritingDoc(id, (stored) => stored && putBack(stored));
+      else if (isLatestStep()) move('undo')();
+      else edit(putBack);
     });
   }
 
@@ -329,6 +355,7 @@ export function createWritingSession() {
 
   /** Works until the returned function is called. */
   function start(root: HTMLElement | null): () => void {
+    isStarted = true;
     // A click into another screen may be one that adds to the document.
     const saveBeforeClick = ({ target }: PointerEvent) => {
       if (root?.contains(target as Node)) return;
@@ -345,6 +372,7 @@ export function createWritingSession() {
       }),
     ];
     return () => {
+      isStarted = false;
       for (const stop of stops) stop();
       document.removeEventListener('pointerdown', saveBeforeClick, true);
       clearTimeout(messageTimer);
@@ -357,6 +385,7 @@ export function createWritingSession() {
     state,
     start,
     edit,
+    deleteBlock,
     complete,
     undo: move('undo'),
     redo: move('redo'),

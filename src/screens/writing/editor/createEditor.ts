@@ -25,7 +25,6 @@ import {
   isEmpty,
   joinBlocks,
   kindToAdd,
-  removeBlock,
   shownBlocks,
   splitBlock,
 } from './blocks';
@@ -79,9 +78,13 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     showFocusedBlock('middle');
   }
 
-  /** The new text is on the screen when the caret goes there. */
   function editThenFocus(doc: WritingDoc, id: string, offset: number): void {
-    flushSync(() => session.edit(() => doc));
+    changeThenFocus(() => session.edit(() => doc), id, offset);
+  }
+
+  /** The new text is on the screen when the caret goes there. */
+  function changeThenFocus(change: () => void, id: string, offset: number): void {
+    flushSync(change);
     const area = areaOf(id);
     if (area) placeCaret(area, offset);
   }
@@ -128,11 +131,10 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
 
   /** The caret goes on in the block below, or else in the one above. */
   function remove(id: string): void {
-    const doc = currentDoc();
-    const shown = shownBlocks(doc.blocks, display.get());
+    const shown = shownBlocks(currentDoc().blocks, display.get());
     const at = shown.findIndex((block) => block.id === id);
     const next = shown[at + 1] ?? shown[at - 1];
-    editThenFocus(removeBlock(doc, id), next?.id ?? id, 0);
+    changeThenFocus(() => session.deleteBlock(id), next?.id ?? id, 0);
   }
 
   /** The caret then stands after what was pasted. */
