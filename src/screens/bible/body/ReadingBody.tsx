@@ -7,6 +7,7 @@ import { scaledTextSize } from '@/kit/scaledTextSize';
 import { refHeading } from '@/scripture/verseRef';
 import { isPhoneApp } from '@/store/platform';
 import { WordMarksOverlay } from '../marks/WordMarksOverlay';
+import type { Layer } from '../model/useLayers';
 import { showsTwoTexts, useReader } from '../reader';
 import { VerseEvents } from '../verses/VerseEvents';
 import { Verses } from '../verses/Verses';
@@ -46,7 +47,12 @@ export function ReadingBody() {
         data-margin-width=""
         {...{ [marks.scriptureLinked]: '' }}
       >
-        {showsTwoTexts({ columns, view }) && <HiddenMarks />}
+        {showsTwoTexts({ columns, view }) && (
+          <>
+            <HiddenMarks />
+            <HiddenLayers />
+          </>
+        )}
         {body()}
       </div>
     </VerseEvents>
@@ -63,6 +69,21 @@ function HiddenMarks() {
       kept, and show when this text stands alone.
     </p>
   );
+}
+
+const LAYERS_OF_ONE_TEXT: [Layer, string][] = [
+  ['xrefs', 'Cross-Refs'],
+  ['ceni', 'CENI'],
+  ['debates', 'Debates'],
+  ['otInNt', 'OT in NT'],
+  ['manuscripts', 'Manuscript evidence'],
+];
+
+function HiddenLayers() {
+  const { layers } = useReader();
+  const hidden = LAYERS_OF_ONE_TEXT.filter(([layer]) => layers[layer]).map(([, name]) => name);
+  if (hidden.length === 0) return null;
+  return <p className={styles.hidden}>Shown when a text stands alone: {hidden.join(', ')}.</p>;
 }
 
 function SinglePage() {

@@ -54,7 +54,7 @@ export function StudyToolsMenu({ close }: MenuControls) {
   return (
     <>
       {showsTwoTexts(reader) && (
-        <Caption>Highlights, marks and notes show when a text stands alone.</Caption>
+        <Caption>Beside another text, only the text basis and the differences show.</Caption>
       )}
       <Heading>PANELS</Heading>
       <Interlinears close={close} />
