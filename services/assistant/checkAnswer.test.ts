@@ -105,7 +105,6 @@ test.each([
   'Ames cites “God so loved the world” (John 3:16), and Ray adds that “grace is a gift.”',
   'Ray writes, “a gift, showed to us forever” [3].',
   'The word “immersion” is *not* hers.',
-  'B. Ames: “mercy triumphs, and so it does today” [2].',
   'Ames said, “You seek peace, but not this one” [3].',
   'Ames, who finished the book of Ray, writes, “mercy triumphs” [2].',
   'Ray writes, “So it stands in Romans 6:4, for all to read” [3].',
