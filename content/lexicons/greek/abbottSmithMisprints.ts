@@ -119,6 +119,9 @@ export function readAbbottSmithFile(source: Folder): string {
   const xml = source
     .text('abbott-smith.tei_lemma.xml')
     .normalize()
+    // The thirty places are in the article on τὸ σκότος, not in that on ὁ σκότος.
+    .replace('lemma="σκότος" strong="G4655"', 'lemma="σκότος_1"')
+    .replace('lemma="σκότος_2"', 'lemma="σκότος" strong="G4655"')
     .replace(/<entry lemma="([^"|_]+)[\s\S]*?<\/entry>/g, (entry, name: string) =>
       MISPRINTS.filter(({ lemma }) => lemma === name).reduce((text, misprint) => {
         if (!misprint.find.test(text)) return text;
