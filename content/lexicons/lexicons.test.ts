@@ -278,6 +278,9 @@ whenBuilt.each([
   ['G3074', 'Mt 7:15'],
   ['G1992', '< ἐπιστέλλω'],
   ['G0372', '(ἀναπαύω)'],
+  ['G2461', 'Re 9:16'],
+  ['G4655', 'Jo 3:19'],
+  ['G1081', '(< γεννάω)'],
 ])('the article on %s has “%s”, and no misprint', (number, text) => {
   expect(readBuilt<GreekArticles>('/data/lexicon-greek.json')[number]?.article).toContain(text);
 });
