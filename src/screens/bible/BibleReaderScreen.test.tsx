@@ -170,6 +170,14 @@ test('the margin that comes back, as the text stands alone again, takes no keys'
   expect(editor()).toBeNull();
 });
 
+test('beside another text the study tools that it hides are named', async () => {
+  show(PSALM_23);
+  await choose('bible-study-tools', 'CENI');
+  expect(screen.queryByText(/^Shown when a text/)).toBeNull();
+  await choose('bible-study-tools', 'Side-by-Side');
+  await screen.findByText('Shown when a text stands alone: CENI.');
+});
+
 test('a text basis that was stored before the reset is off, and counted once it is on', async () => {
   kvStore.setItem('qm_basis_layer_on', '1');
   const first = show(PSALM_23);
