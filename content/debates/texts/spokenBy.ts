@@ -203,7 +203,8 @@ export function withSpeakersRead(key: string, text: DebateText): DebateText {
   if (erratum) {
     const [tab, paragraph, printed, meant] = erratum;
     const item = tabs[tab]?.content?.[paragraph];
-    if (!item?.text?.includes(printed)) throw new Error(`${key} lacks “${printed}” of its errata`);
+    if (!item?.text?.includes(printed))
+      throw new Error(`${key} lacks what its errata mend: ${printed}`);
     item.text = asPrinted(item.text.replace(printed, meant));
   }
   for (const [tab, first, last, speaker] of SPOKEN_BY[key] ?? []) {

@@ -144,8 +144,12 @@ function shareToLose(old: State, now: Work, isOnlyRenamed: boolean): number {
   return isRenamedOvernight(old, now) ? A_TENTH : HALF;
 }
 
+/** What is for the same day may have got another text at the last. */
 const isRenamedOvernight = (old: State, now: Work) =>
-  isAnother(old.work.title, now.title) && !isOnOne(old.work, now) && stoodOvernight(old);
+  isAnother(old.work.title, now.title) &&
+  !isOnOne(old.work, now) &&
+  !isForOneDay(old.work, now) &&
+  stoodOvernight(old);
 
 /** Under another title, on another passage or for another day. */
 const isOther = (old: Work, now: Work) =>
@@ -153,9 +157,11 @@ const isOther = (old: Work, now: Work) =>
   isAnother(old.passage, now.passage) ||
   Boolean(old.date && now.date && old.date !== now.date);
 
-/** On one passage or for one day. */
-const isOnOne = ({ passage, date }: Work, now: Work) =>
-  Boolean((passage && !isAnother(passage, now.passage)) || (date && date === now.date));
+/** On one passage, or else for one day: a Sunday has two services. */
+const isOnOne = (old: Work, now: Work) =>
+  old.passage ? !isAnother(old.passage, now.passage) : isForOneDay(old, now);
+
+const isForOneDay = ({ date }: Work, now: Work) => Boolean(date && date === now.date);
 
 /** In another year the same day is no Sunday again: the year was mistyped. */
 const isForOtherDay = ({ date }: Work, now: Work) =>
