@@ -98,7 +98,8 @@ function isSameDraft(old: State, now: Work): boolean {
 function isNextOfItsName(old: State, now: Work, isAllGone: boolean): boolean {
   const hasDay = now.date !== undefined;
   if (wasHeard(old)) return hasDay || old.work.title !== now.title;
-  return hasDay && isAllGone && stoodOvernight(old);
+  const isCorrected = sentencesIn(old.work).some((it) => hasSentence(now.text, it));
+  return isAllGone && (hasDay || !isCorrected) && stoodOvernight(old);
 }
 
 /**

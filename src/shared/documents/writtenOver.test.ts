@@ -262,6 +262,14 @@ test('so does one of each evening, of which only one line is new, and not the fi
   expect(write(changes, evenings[0])).toEqual(evenings);
 });
 
+test('a weekly paper that keeps its title stays when no sentence of it is left', () => {
+  const minutes = [
+    ['Present: Fitch and Crane.', 'The roof will be tarred on Friday.'],
+    ['Pruett came alone.', 'Nobody counted the money.'],
+  ].map((parts) => ({ title: 'Minutes', parts }));
+  expect(write([[7, minutes[1]?.parts ?? []]], minutes[0])).toEqual(minutes);
+});
+
 test('what was rewritten before its day is the work that stays', () => {
   const changes: Change[] = [[0, [undefined, text('Naomi')]], ...(over['a week later'] ?? [])];
   const preached = { ...RUTH, parts: ['Ruth 1', text('Naomi'), text('Orpah')] };
