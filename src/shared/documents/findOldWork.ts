@@ -97,7 +97,7 @@ function isSameDraft(old: State, now: Work): boolean {
 /** Also "Part Two", or the next one under the same title, but not what is always written on. */
 function isNextOfItsName(old: State, now: Work, isAllGone: boolean): boolean {
   const hasDay = now.date !== undefined;
-  if (wasHeard(old)) return hasDay || old.work.title !== now.title;
+  if (wasHeard(old) && (hasDay || old.work.title !== now.title)) return true;
   const isCorrected = sentencesIn(old.work).some((it) => hasSentence(now.text, it));
   return isAllGone && (hasDay || !isCorrected) && stoodOvernight(old);
 }
