@@ -1,6 +1,6 @@
 /** The counts and indexes of Word Study's files are those of the corpora, Bibles and books. */
 
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import type { GreekEditionBook } from '@contract/editions';
 import type { MorphCorpusId, MorphWordTable } from '@contract/morphology';
 import type {
@@ -351,7 +351,8 @@ test.runIf(hasContent(`${STUDY}writers/`)).each([
   ['που, “where”', 'G4226', 'translated που, where', true],
 ])('what is said of %s: is it under %s?', (_word, key, words, isThere) => {
   const path = `${STUDY}writers/${key}.json`;
-  const text = hasContent(path) ? JSON.stringify(readBuilt<WritersFile>(path)) : '';
+  // A word that no writer explains has no file.
+  const text = existsSync(FOLDER + path) ? JSON.stringify(readBuilt<WritersFile>(path)) : '';
   expect(text.includes(words)).toBe(isThere);
 });
 

@@ -64,7 +64,7 @@ export function lastUnderOtherTitle<Item extends MyStudyItem>(
 
 /**
  * Whether only its writer knows if this is another work than what stood there under another title, of which
- * much is there yet. On one passage, or for one day, only a new title over the very same text may be that of
+ * much is there yet. On one passage, or else for one day, only a new title over the very same text may be that of
  * the next one.
  */
 export function mayBeNext(states: State[], now: Work): boolean {
