@@ -22,6 +22,15 @@ test.runIf(hasContent('/data/bibles/KJV/')).each([
     'The promise is great, Jer. 31. 31. I have loved thee with an everlasting love.',
     [[23, 31, 3, 0]],
   ],
+  // Where a man runs on.
+  [
+    'See Gal. 3. 24. speaking of both the sons, which things are an allegorie, for these are the two covenants, the one from mount Sinai',
+    [[47, 4, 24, 0]],
+  ],
+  [
+    'See Gal. 3. 24. The law was then our schoolmaster to bring us unto Christ, and that which things are an allegorie, for these are the two covenants',
+    [[47, 3, 24, 0]],
+  ],
   // The words of the place before it, words that its verse has in another wording, and none at all.
   [
     'Joh. 11.35. Jesus wept. Luk. 4.8. and so on.',

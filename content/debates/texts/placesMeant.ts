@@ -30,7 +30,10 @@ const MISPRINTS: Record<string, Record<string, string>> = {
   'menzies-dempster': { '2 Corinthians 3:4': '2 Corinthians 4:3-4' },
   'porter-haggar': { 'Acts 27:11': 'Acts 17:11', 'Exodus 1:5': 'Acts 15:5' },
   'pratt-newman': { 'Exodus 31:10': 'Exodus 21:10', 'Matthew 5:3': 'Matthew 5:32' },
-  'roberts-van-der-donckt': { 'Psalms 137:2-3': 'Psalms 136:2-3' },
+  'roberts-van-der-donckt': {
+    'Exodus 23:18-23': 'Exodus 33:18-23',
+    'Psalms 137:2-3': 'Psalms 136:2-3',
+  },
 };
 
 const QUOTED_AFTER = /^[\s.,;:)\]—-]*["“]([^"“”]*)/u;
@@ -38,14 +41,19 @@ const CLAUSE_AFTER = /^[\s.,;:)\]'—&-]*([^.;:?!)&]*)/u;
 const QUOTED_BEFORE = /["“]([^"“”]*)["”][\s.,;([—-]*$/u;
 const CLAUSE_BEFORE = /([^.;:?!(&]*)[\s.,;:([—'-]*$/u;
 const LONGEST_QUOTATION = 300;
+/** The characters before and after a place in which a phrase of so many words may be quoted. */
+const NEAR = { before: 100, after: 200, words: 8 };
 
 /** Words that stand in more verses tell nothing. */
 const COMMON = 2500;
 /** Of the words beside the place, how many a verse has that is not quoted, and one that is. */
 const MOST_UNQUOTED = 0.4;
 const LEAST_QUOTED = 0.75;
-/** How likely a verse may have the words by chance. Where a margin note cites, others may be meant. */
-const MOST_CHANCE = { inText: 2e-4, inNote: 1e-7 };
+/**
+ * How likely a verse may have the words by chance. Where a margin note cites, others may be meant, and
+ * of all words near a place most are not quoted.
+ */
+const MOST_CHANCE = { inText: 2e-4, inNote: 1e-7, near: 1e-8, ofRightPlace: 1e-3 };
 const LONGEST_PSALM = 176;
 const MOST_CHAPTERS = 150;
 /** A longer range is hardly quoted. */
@@ -104,12 +112,26 @@ export function createMarkPlacesMeant(bibles: Pick<Folder, 'text'>, verseExists:
       (words) => words.filter((word) => cited.has(word)).length > MOST_UNQUOTED * words.length,
     );
     if (isQuoted) return place;
-    let likeliest = { place, chance: isNote ? MOST_CHANCE.inNote : MOST_CHANCE.inText };
-    for (const other of placesLike(place)) {
-      const chance = Math.min(...quotations.map((words) => chanceOf(other, words)));
-      if (chance < likeliest.chance) likeliest = { place: other, chance };
+    const mostChance = isNote ? MOST_CHANCE.inNote : MOST_CHANCE.inText;
+    const quoted = likeliest(placesLike(place), quotations, mostChance);
+    if (quoted) return quoted;
+
+    const phrases = phrasesNear(item.text ?? '', span)
+      .map(telling)
+      .filter((words) => words.length > 2);
+    const isRight = likeliest(versesAround(place), phrases, MOST_CHANCE.ofRightPlace);
+    return (!isRight && likeliest(slipsOf(place), phrases, MOST_CHANCE.near)) || place;
+  }
+
+  /** The place of which one of the quotations is, unless its verse may have the words by chance. */
+  function likeliest(places: Place[], quotations: string[][], mostChance: number) {
+    let found: Place | undefined;
+    let least = mostChance;
+    for (const place of places) {
+      const chance = Math.min(...quotations.map((words) => chanceOf(place, words)));
+      if (chance < least) [found, least] = [place, chance];
     }
-    return likeliest.place;
+    return found;
   }
 
   return (items: DebateContentItem[], key = ''): void => {
@@ -150,9 +172,35 @@ function wordsBeside(text: string, span: Span, isNote: boolean): string[] {
   ];
 }
 
+/** Each few words on end: where a man runs on, no clause is a quotation. */
+function phrasesNear(text: string, span: Span): string[] {
+  const from = Math.max(0, span.index - NEAR.before);
+  const words = text.slice(from, endOf(span) + NEAR.after).split(/\s+/);
+  return words.slice(NEAR.words - 1).map((_, at) => words.slice(at, at + NEAR.words).join(' '));
+}
+
+/** What a printer makes of a place most easily: another chapter, or the digits of the verse exchanged. */
+function slipsOf([book, chapter, verse, verseEnd]: Place): Place[] {
+  const exchanged = Number([...String(verse)].reverse().join(''));
+  return [
+    ...upTo(MOST_CHAPTERS).map((other): Place => [book, other, verse, verseEnd]),
+    [book, chapter, exchanged, 0],
+  ];
+}
+
+function versesAround([book, chapter, verse, verseEnd]: Place): Place[] {
+  return [-2, -1, 0, 1, 2].map((step) => [
+    book,
+    chapter,
+    verse + step,
+    verseEnd && verseEnd + step,
+  ]);
+}
+
+const upTo = (last: number) => Array.from({ length: last }, (_, at) => at + 1);
+
 /** With another book, chapter or verse, or with its numbers exchanged. */
 function placesLike([book, chapter, verse, verseEnd]: Place): Place[] {
-  const upTo = (last: number) => Array.from({ length: last }, (_, at) => at + 1);
   return [
     ...BOOK_CODES.map((_, other): Place => [other, chapter, verse, verseEnd]),
     ...upTo(MOST_CHAPTERS).map((other): Place => [book, other, verse, verseEnd]),

@@ -1,11 +1,14 @@
-/** After a reference, "vers. 40" is in the same chapter, and "chap. 4. verse 13" in the same book. */
+/**
+ * After a reference, "vers. 40" and "compared with the 40" are in the same chapter, and
+ * "chap. 4. verse 13" in the same book.
+ */
 import { endOf, overlapsAny, spanOf } from '../../../text/spans';
 import { scan } from '../forms';
 import type { FindOptions, ScriptureRef } from '../scriptureRef';
 import { DIGITS, ENDS, readPassages, VERSE_WORD } from './readPassages';
 
 const LOOSE_VERSE = new RegExp(
-  String.raw`\b(?:[Cc]hap(?:ter)?\b[.:]?\s*(?<chapter>${DIGITS})[.,:]\s*${VERSE_WORD}?|[Vv]er(?:s(?:es?)?)?\b\.?\s*)(?<verse>${DIGITS})${ENDS}`,
+  String.raw`\b(?:[Cc]hap(?:ter)?\b[.:]?\s*(?<chapter>${DIGITS})[.,:]\s*${VERSE_WORD}?|[Vv]er(?:s(?:es?)?)?\b\.?\s*|(?<=compared with the ))(?<verse>${DIGITS})${ENDS}`,
   'g',
 );
 /** Further on, "vers. 40" may be in another chapter. */

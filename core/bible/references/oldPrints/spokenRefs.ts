@@ -10,8 +10,10 @@ const DIGITS = String.raw`\d{1,3}(?:st|nd|rd|th|d)?\.?`;
 const NUMBER = `${DIGITS}|${NO_NUMBER_BEFORE}${SPELLED_ORDINAL}`;
 /** Without the word, "the 20th of Mar." is a day, and "the 1st of John" his first epistle. */
 const CHAPTER_WORD = String.raw`(?: [Cc]hap(?:ter|\.)|(?<=\b[Tt]h(?:e|is|at) ${DIGITS})(?! of Mar\b|(?<=\b[123]\D{0,3}) of John\b))`;
+/** "The 27. Acts. 22." is chapter 27, but "the 2 Pet. 2." the second epistle. */
+const NO_OF = String.raw`(?<=\b[Tt]he (?:[4-9]|\d{2,3})\D{0,3})(?= (?!Mar\b)[A-Z][a-z]+\.? \d{1,3}\b)`;
 const SPOKEN = new RegExp(
-  String.raw`(?:\b(?<verse>${NUMBER}) vers?e? of the )?\b(?<chapter>${NUMBER})${CHAPTER_WORD} of (?:the )?(?:(?:[Bb]ooke?|[Gg]ospel|[Ee]pistle)(?: of| to)? (?:the )?)?(?:St\. )?(?:(?<number>[123]|I{1,3})(?:st|nd|d)?\.? )?(?<name>[A-Z][a-z]+)\b`,
+  String.raw`(?:\b(?<verse>${NUMBER}) vers?e? of the )?\b(?<chapter>${NUMBER})(?:${CHAPTER_WORD} of|${NO_OF}) (?:the )?(?:(?:[Bb]ooke?|[Gg]ospel|[Ee]pistle)(?: of| to)? (?:the )?)?(?:St\. )?(?:(?<number>[123]|I{1,3})(?:st|nd|d)?\.? )?(?<name>[A-Z][a-z]+)\b`,
   'g',
 );
 
