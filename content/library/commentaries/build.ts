@@ -16,7 +16,7 @@ import {
   readChapters,
   upToLastQuoted,
 } from './entries';
-import { withReferences } from './lostReferences';
+import { withComparedVerses, withReferences } from './lostReferences';
 import { refile, refilePedigree } from './misfiled';
 import { ROWS } from './rows';
 import { barnesBlocks, wesleyBlocks } from './runOn';
@@ -67,7 +67,7 @@ export function build(context: StepContext<typeof commentaries>): void {
   writeEntries('jamieson-fausset-brown', {
     blocksOf: jamiesonBlocks,
     refile(found) {
-      const entry = refile(withReferences(found));
+      const entry = refile(withComparedVerses(withReferences(found)));
       return upToLastQuoted(entry, (verse) => versesOf({ ...entry, first: verse, last: verse }));
     },
   });

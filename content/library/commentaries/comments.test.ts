@@ -1,9 +1,10 @@
-import { type BookInfo, books } from '@core/bible/books';
+import { type BookInfo, books, findBook } from '@core/bible/books';
 import { expect, test } from 'vitest';
 import type { Folder } from '../../step';
 import type { Block } from '../book';
 import { verseHeading, withVersesTreated } from './comments';
 import { headingOf, quotesVerse, readChapters } from './entries';
+import { withComparedVerses } from './lostReferences';
 
 test('a comment is offered for the verses that it treats, up to the next comment', () => {
   const book = books[0] as BookInfo;
@@ -54,4 +55,17 @@ test('what the source repeats stands once, and a short note also where another b
     ],
     ['Titus 2:1', 'On the old.'],
   ]);
+});
+
+test.each([
+  [
+    'Genesis 16:7 with Zechariah 1:13; and Exodus 3:2, with Zechariah 1:4',
+    'Genesis 16:7 with Genesis 16:13; and Exodus 3:2, with Exodus 3:4',
+  ],
+  ['Genesis 16:7 with Zechariah 2:13', 'Genesis 16:7 with Zechariah 2:13'],
+  ['Zechariah 3:2 with Zechariah 1:13', 'Zechariah 3:2 with Zechariah 1:13'],
+])('a verse that is compared with one before it is of that chapter: %s', (source, meant) => {
+  const book = findBook('Zechariah') as BookInfo;
+  const entry = { book, chapter: 1, first: 8, last: 8, text: source };
+  expect(withComparedVerses(entry).text).toBe(meant);
 });

@@ -3,6 +3,7 @@
  * their commas and brackets. The verses that the notes mean, found by what the notes say of them,
  * are put back here, in the order of the gaps.
  */
+import { nameOf } from './comments';
 import type { Entry } from './entries';
 
 /** What is left of a list of references, and the places where one stood without any sign. */
@@ -193,5 +194,29 @@ export function withReferences(entry: Entry): Entry {
     return /[a-z]/.test(whole.charAt(at)) ? `${reference} ` : reference;
   });
   if (!references.next().done) throw new Error(`${place} lacks fewer references than are known`);
+  return { ...entry, text };
+}
+
+const COMPARED =
+  /((?:\d )?[A-Z][a-z]+ \d+:)(\d+,?(?: compare)? with )((?:\d )?[A-Z][a-z]+ \d+:)(?=\d)/g;
+/** Where the other chapter or an "and" hides that fault. */
+const MISREAD: Record<string, [source: string, meant: string]> = {
+  'Ecclesiastes 5:1': ['Ecclesiastes 11:4, Ecclesiastes 11:6', '1 Kings 11:4, 1 Kings 11:6'],
+  'Isaiah 6:13': ['Isaiah 16:5', '2 Kings 16:5'],
+  'Romans 16:3': ['Romans 16:26', 'Acts 18:26'],
+};
+
+/**
+ * Where the notes compare "Genesis 16:7 with 13", the source of Jamieson, Fausset and Brown takes the
+ * 13 for a verse of the chapter that is explained.
+ */
+export function withComparedVerses(entry: Entry): Entry {
+  const chapter = `${nameOf(entry.book)} ${entry.chapter}:`;
+  const [source = '', meant = ''] = MISREAD[chapter + entry.first] ?? [];
+  const text = entry.text
+    .replace(source, meant)
+    .replace(COMPARED, (whole, place: string, verse: string, other: string) =>
+      other === chapter && !place.startsWith(nameOf(entry.book)) ? place + verse + place : whole,
+    );
   return { ...entry, text };
 }
