@@ -356,3 +356,17 @@ test('ink is drawn over a text, which can be reached while no tool is in hand', 
   await button(page, 'Clear all marks').click();
   await page.locator('[data-marks="0"]').waitFor();
 });
+
+test('a large font size enlarges what is written, and not the size that it is printed in', async ({
+  page,
+}) => {
+  await openWriting(page);
+  const text = blocks(page).nth(1);
+  const height = () => text.evaluate((area) => area.getBoundingClientRect().height);
+  const medium = await height();
+  await page.evaluate(() => {
+    document.documentElement.dataset.fontSize = 'large';
+  });
+  expect((await height()) / medium).toBeCloseTo(19 / 16, 1);
+  expect(await page.getByTestId('size-select').innerText()).toBe('16');
+});
