@@ -82,3 +82,20 @@ test.runIf(hasWholeLibrary)(
     );
   },
 );
+
+test.runIf(hasWholeLibrary)(
+  'a sermon is cited with its own year, and an editor’s remark without the man whom he quotes',
+  async ({ page }) => {
+    await openBible(page);
+    const sermons = await openBeside(page, 44, 7);
+    await eventually(() => sermons.evaluate(copyLetters, 30)).toContain('1904; orig. 1741), ');
+
+    const sources = await openBeside(page, 94, 115);
+    await eventually(() => sources.evaluate(copyWords, /In this Apollinaris[^.]+/)).toContain(
+      '\n\n["§ 88',
+    );
+    expect(await sources.evaluate(copyWords, /but the flesh was not without a soul/)).toContain(
+      '\n\n[Apollinaris, "§ 88',
+    );
+  },
+);

@@ -1,6 +1,6 @@
 import { SAYS, WAS_SAID } from './sayingVerbs';
 import { sentenceStarts } from './sentences';
-import { endOf, type Span } from './spans';
+import { endOf, type Span, spanOf } from './spans';
 import { unmarkedSpeech } from './unmarkedSpeech';
 
 /** Some prints have straight marks. The places in the text stay. */
@@ -59,6 +59,12 @@ export function isQuoted(text: string, start: number, end: number): boolean {
 function areMostlyIn(spans: Span[], start: number, end: number): boolean {
   const within = spans.map((span) => Math.min(end, endOf(span)) - Math.max(start, span.index));
   return within.reduce((sum, length) => sum + Math.max(0, length), 0) > MOST * (end - start);
+}
+
+const BRACKETS = /\[(?:[^[\]]|\[[^[\]]*\])*\]/g;
+
+export function isInBrackets({ text, ...words }: Span & { text: string }): boolean {
+  return areMostlyIn([...text.matchAll(BRACKETS)].map(spanOf), words.index, endOf(words));
 }
 
 /** Whether what begins there goes on with a quotation. */

@@ -10,7 +10,7 @@ const SAME_LINE_PX = 4;
 /**
  * The selection with its citation; null outside a book's text, and for a few letters. A reader names
  * its book in `data-citation-root`, since two can be open and only one is the current source, and
- * beside that the section that it shows; an author of their own stands on some paragraphs.
+ * beside that the section that it shows, with its year; an author of their own stands on some paragraphs.
  */
 export function citeSelection(current: CitationSource | null, style: string) {
   const selection = getSelection();
@@ -23,13 +23,14 @@ export function citeSelection(current: CitationSource | null, style: string) {
   const source: CitationSource | null =
     named && named !== resolveBook(current?.id) ? named : current;
   if (!source) return null;
-  const { citationSection: title } = root.dataset;
+  const { citationSection: title, citationYear } = root.dataset;
   const selected = selection.getRangeAt(0);
   const paragraphs = [...root.querySelectorAll<HTMLElement>('[data-pn]')].filter((paragraph) =>
     selected.intersectsNode(paragraph),
   );
   const author = selectedWriter(paragraphs.length > 0 ? paragraphs : [root], selected);
-  const section = title || author === '' ? { title, author } : undefined;
+  const year = citationYear === undefined ? undefined : Number(citationYear) || null;
+  const section = title || author === '' ? { title, author, year } : undefined;
   const { pages } = anchor.closest<HTMLElement>('[data-pages]')?.dataset ?? {};
   const pageRange = pages ?? pageAt(anchor, root);
   return attachCitation(text, source, { chapters: source.chapters, style, pageRange, section });

@@ -1,3 +1,4 @@
+import { isInBrackets } from '@core/text/quotations';
 import { citedWriter } from './citedWriter';
 
 /** Who is cited for what a selection takes of these paragraphs; an author of their own stands on some. */
@@ -7,12 +8,16 @@ export function selectedWriter(paragraphs: HTMLElement[], selected: Range): stri
     const before = document.createRange();
     before.setStart(paragraph, 0);
     before.setEnd(part.startContainer, part.startOffset);
-    return {
+    const words = {
       text: paragraph.textContent,
       index: before.toString().length,
       length: part.toString().length,
-      author: paragraph.closest<HTMLElement>('[data-citation-author]')?.dataset.citationAuthor,
     };
+    const { citationRoot, citationAuthor: author } =
+      paragraph.closest<HTMLElement>('[data-citation-author]')?.dataset ?? {};
+    // Whoever quotes a man puts his own remarks on him in brackets.
+    const isRemark = author && citationRoot === undefined && isInBrackets(words);
+    return { ...words, author: isRemark ? '' : author };
   });
   return citedWriter(marked.filter(({ length }) => length > 0));
 }

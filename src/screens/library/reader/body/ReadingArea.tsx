@@ -30,6 +30,7 @@ export const ReadingArea = memo(function ReadingArea() {
       data-citation-root={book.record?.id ?? ''}
       data-citation-section={section.title}
       data-citation-author={section.author}
+      data-citation-year={section.year === null ? '' : section.year}
       {...{ [marks.scriptureLinked]: '' }}
     >
       <article className={styles.column}>
