@@ -42,9 +42,9 @@ export interface PageEvents extends Record<CollectionEvent, undefined> {
   'qm-dark-changed': boolean;
   /**
    * Shows a short notice: a reference or link that could not be opened. It stays for `ms`, or until
-   * the next one, which may be empty.
+   * the next one, which may be empty. F6 leads to its button.
    */
-  'qm-link-toast': { message: string; ms?: number };
+  'qm-link-toast': { message: string; ms?: number; action?: { label: string; run(): void } };
 
   // The workspace
   /** Opens a screen in a panel beyond the ones in use. */

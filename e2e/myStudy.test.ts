@@ -175,3 +175,31 @@ test('what was written over is found by its words, and opens whole beside the ne
   await page.getByRole('button', { name: /^The vine \(earlier copy\)/ }).waitFor();
   await page.getByRole('button', { name: /^The vine(?! \()/ }).waitFor();
 });
+
+test('a text that was taken for another work is the same one again at two keys, and these write on in it', async ({
+  page,
+}) => {
+  await openMyStudy(page);
+  await page.getByTestId('mys-categories').getByText(/^All/).click();
+  await button(page, 'New Document').click();
+  const write = async (name: string, body: string) => {
+    await title(page).fill(name);
+    await text(page).fill(body);
+    await button(page, 'Save now').click();
+    await page.getByText('✓ Saved').waitFor();
+  };
+  await write('Sheba', 'He blew a trumpet.');
+  await write('Who lent him the horn?', 'Every man went to his tent.');
+  const notice = page.getByText('“Sheba” stays in My Study as it was, beside this one.');
+  await notice.waitFor();
+  await text(page).press('F6');
+  await page.keyboard.press('Enter');
+  await notice.waitFor({ state: 'detached' });
+  await page.keyboard.type(' So did I.');
+  await eventually(() => text(page).inputValue()).toContain('So did I.');
+  await button(page, 'All Documents').click();
+  await page.getByRole('button', { name: /^Who lent him/ }).waitFor();
+  expect(await page.getByRole('button', { name: /^Sheba/ }).count()).toBe(0);
+  await page.getByPlaceholder('Search documents...').fill('trumpet');
+  await button(page, 'Found in an earlier version').waitFor();
+});

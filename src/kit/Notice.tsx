@@ -1,4 +1,11 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import {
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import { createPortal } from 'react-dom';
 import styles from './Notice.module.css';
 import { liftOffControls, noticePlace } from './noticePlace';
@@ -9,6 +16,8 @@ interface Props {
   message: string;
   /** What can still be done about it. */
   action?: { label: string; testid?: string; run(): void };
+  /** It may come while the user writes: F6 leads to its button, and that back to the text. */
+  isUnasked?: boolean;
   testid?: string;
   shownMs?: number;
   /** It was clicked, or its time is over. */
@@ -19,7 +28,8 @@ interface Props {
  * What passes by, such as "Copied". All notices stand above each other at the foot of the window, and wait
  * there while another window is in use.
  */
-export function Notice({ message, action, testid, shownMs = SHOWN_MS, onClose }: Props) {
+export function Notice(props: Props) {
+  const { message, action, isUnasked, testid, shownMs = SHOWN_MS, onClose } = props;
   const [place] = useState(() => noticePlace(styles.place ?? ''));
   const [isPointedAt, setPointedAt] = useState(false);
   const [hasFocus, setFocus] = useState(false);
@@ -38,8 +48,24 @@ export function Notice({ message, action, testid, shownMs = SHOWN_MS, onClose }:
     liftOffControls(place);
   }, [place]);
 
+  const button = useRef<HTMLButtonElement>(null);
+  const text = useRef<Element>(null);
+  const hasKey = isUnasked && action !== undefined;
+  useEffect(() => {
+    if (!hasKey) return;
+    function focusButton(event: KeyboardEvent): void {
+      if (event.key !== 'F6' || document.activeElement === button.current) return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+      button.current?.focus();
+    }
+    window.addEventListener('keydown', focusButton, true);
+    return () => window.removeEventListener('keydown', focusButton, true);
+  }, [hasKey]);
+
   function act(): void {
     action?.run();
+    if (isUnasked && text.current instanceof HTMLElement) text.current.focus();
     onClose();
   }
 
@@ -53,14 +79,24 @@ export function Notice({ message, action, testid, shownMs = SHOWN_MS, onClose }:
         if (movementX || movementY) setPointedAt(true);
       }}
       onPointerLeave={() => setPointedAt(false)}
-      onFocus={() => setFocus(true)}
+      onFocus={({ currentTarget, relatedTarget }) => {
+        if (!currentTarget.contains(relatedTarget)) text.current = relatedTarget;
+        setFocus(true);
+      }}
       onBlur={() => setFocus(false)}
     >
       <button type="button" title="Hide" onClick={onClose}>
         {message}
       </button>
       {action && (
-        <button type="button" data-testid={action.testid} className={styles.action} onClick={act}>
+        <button
+          ref={button}
+          type="button"
+          data-testid={action.testid}
+          aria-keyshortcuts={hasKey ? 'F6' : undefined}
+          className={styles.action}
+          onClick={act}
+        >
           {action.label}
         </button>
       )}

@@ -24,6 +24,8 @@ export function LinkToast() {
     <Notice
       key={notice.key}
       message={notice.message}
+      action={notice.action}
+      isUnasked
       shownMs={notice.ms ?? SHOWN_MS}
       testid="link-toast"
       onClose={() => setNotice(null)}

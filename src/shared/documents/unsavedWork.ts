@@ -10,6 +10,7 @@ import {
   putMyStudyItem,
 } from '@/store/study/myStudy';
 import { parseJSON } from '@/utils/parseJSON';
+import { makeVersionOf } from './joinAgain';
 import { moveVersions, versionsDeletedWith } from './versions';
 import { leaveOldWork, onlyRetitled, workOf } from './writtenOver';
 
@@ -22,8 +23,8 @@ export function keepWork(now: NewDocument, read = workOf, isAnother = false): st
   const before = parseJSON(kvStore.getItem(key)) ?? getMyStudyItem(now.id);
   const time = new Date().toISOString();
   const known: Partial<MyStudyItem> = before ?? {};
-  const { writtenOver = now.writtenOver, leftAt, createdAt = time } = known;
-  const start = JSON.stringify({ ...now, writtenOver, leftAt }).slice(0, -1);
+  const { writtenOver = now.writtenOver, leftAt, sameAs, createdAt = time } = known;
+  const start = JSON.stringify({ ...now, writtenOver, leftAt, sameAs }).slice(0, -1);
   // What stands there unchanged keeps its time.
   if (!kvStore.getItem(key)?.startsWith(start))
     kvStore.setItem(key, `${start},"createdAt":"${createdAt}","updatedAt":"${time}"}`);
@@ -53,12 +54,16 @@ export function retitledWork(now: NewDocument, read = workOf): MyStudyItem | und
 /** The work is in a document now, to which its earlier versions go. */
 export function workIsSaved(id: string, savedAs: string): void {
   const unsaved = UNSAVED_PREFIX + id;
-  const { writtenOver } = kvStore.getJSON<Partial<NewDocument>>(unsaved, {});
+  const noted = unsavedWorkOf(id);
   const item = getMyStudyItem(savedAs);
-  if (item)
-    putMyStudyItem({ ...item, ...(writtenOver && { writtenOver }), savedAt: item.updatedAt });
-  if (kvStore.getItem(unsaved) !== null) kvStore.removeItem(unsaved);
+  if (item) {
+    const writtenOver = noted?.writtenOver ?? item.writtenOver;
+    const leftAt = noted?.leftAt ?? item.leftAt;
+    putMyStudyItem({ ...item, writtenOver, leftAt, savedAt: item.updatedAt });
+  }
+  if (noted) kvStore.removeItem(unsaved);
   if (!hadDocument(id)) moveVersions(unsaved, MY_STUDY_PREFIX + savedAs);
+  if (item && noted?.sameAs) makeVersionOf(item, String(noted.sameAs));
 }
 
 /** The user has given it up. Where it never had a document its earlier versions go too. */

@@ -5,7 +5,6 @@
  * document at once.
  */
 
-import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { wordsOf } from '@/store/lostWords';
 import {
@@ -16,12 +15,12 @@ import {
 } from '@/store/study/myStudy';
 import { findLaterEnd } from './findLaterEnd';
 import { findOldWork, lastUnderOtherTitle, mayBeNext } from './findOldWork';
+import { joinWithNext, sayItStays } from './joinAgain';
 import { READY_HEADINGS } from './sermon/approaches';
 import { storeStudyDocument } from './studyDocuments';
 import { earlierVersions } from './versions';
 import { isSaved, type State, statesOf, type Work, withoutHeadOf } from './workStates';
 
-const TOLD_MS = 10_000;
 const MINUTE_MS = 60_000;
 
 /**
@@ -59,7 +58,8 @@ export function leaveOldWork(
   const id = isThird ? newMyStudyId() : document.id;
   const { createdAt } = stored ?? old;
   if (!isThere && !storeLeft({ ...old, id, createdAt })) return false;
-  sayItStays(old);
+  const wasSaved = stored !== null && !isThird;
+  sayItStays(old, () => joinWithNext({ ...old, id }, document.id, wasSaved));
   return true;
 }
 
@@ -74,11 +74,6 @@ function storeLeft(item: MyStudyItem, at = new Date()): MyStudyItem | null {
 
 /** The document of the work that this one was written over. */
 export const workBefore = ({ writtenOver }: MyStudyItem) => getMyStudyItem(String(writtenOver));
-
-export function sayItStays({ title }: MyStudyItem): void {
-  const message = `“${title}” stays in My Study as it was, beside this one.`;
-  emit('qm-link-toast', { message, ms: TOLD_MS });
-}
 
 /** After a rest only another title was typed over this, which may be that of the next one. */
 export function onlyRetitled(

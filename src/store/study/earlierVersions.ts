@@ -95,6 +95,8 @@ export function movedVersions(
   if (!moved?.versions.length || !there || versionsKey(from) === versionsKey(to)) return [];
   const lines = { ...there.lines, ...moved.lines };
   const versions = [...there.versions, ...moved.versions];
+  const timeOf = (version: Version) => changedAt(recordOf({ lines, versions }, version));
+  versions.sort((a, b) => timeOf(a) - timeOf(b));
   return [
     [versionsKey(to), JSON.stringify({ lines, versions })],
     [versionsKey(from), null],

@@ -1,6 +1,7 @@
 import { docHash } from '@/store/documentMerge';
 import { findLaterEnd } from '../findLaterEnd';
 import { findOldWork, lastUnderOtherTitle, mayBeNext } from '../findOldWork';
+import { sayItStays } from '../joinAgain';
 import {
   earlierVersions,
   hasEarlierVersions,
@@ -9,12 +10,13 @@ import {
   type Version,
 } from '../versions';
 import { type State, statesOf, type Work, withoutHeadOf } from '../workStates';
-import { sayItStays } from '../writtenOver';
 import {
   getWritingDoc,
   listWritingDocs,
+  putWritingDoc,
   removeWritingDoc,
   saveWritingDoc,
+  toEntry,
   WRITING_DOC_PREFIX,
   type WritingDocEntry,
 } from './entries';
@@ -57,7 +59,18 @@ export function giveOwnDocument(old: Version, now: WritingDocEntry): void {
   const putBack = new Date(Date.parse(now.updatedAt) - 1).toISOString();
   if (!old.doc || !saveWritingDoc(old.id, old.doc, putBack)) return;
   moveVersions(WRITING_DOC_PREFIX + now.id, WRITING_DOC_PREFIX + old.id);
-  sayItStays(old);
+  sayItStays(old, () => joinAgain(old.id, now.id));
+}
+
+function joinAgain(oldId: string, id: string): void {
+  const now = getWritingDoc(id);
+  if (!now) return;
+  // The store keeps what is written over.
+  saveWritingDoc(oldId, now.doc);
+  moveVersions(WRITING_DOC_PREFIX + oldId, WRITING_DOC_PREFIX + id);
+  removeWritingDoc(oldId);
+  // What was written until now is not compared with what will be.
+  putWritingDoc(toEntry(id, now.doc, undefined));
 }
 
 /** As it stood under its last title, where after a rest hardly more than another one was typed over it. */

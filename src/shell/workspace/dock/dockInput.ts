@@ -83,7 +83,8 @@ export function watchDockInput(
   area.addEventListener('focusin', describeTab, options);
   area.addEventListener('keydown', press, options);
   area.addEventListener('dragend', () => holdTab(), options);
-  window.addEventListener('keydown', changePane, options);
+  // After a tour and a notice, which take the key in the window.
+  document.addEventListener('keydown', changePane, options);
   const subscriptions = [
     api.onWillDragPanel(({ panel }) => holdTab(panel)),
     api.onDidMovePanel(({ panel }) => refocusDropped(panel)),

@@ -1,0 +1,61 @@
+/**
+ * Where the program took one work for two, its writer says so with the button of the notice. The old text is
+ * no document any more then, but an earlier version of the other.
+ */
+import { emit } from '@contract/events';
+import { kvStore } from '@/store/kvStore';
+import { sermonPlan, withSermon } from '@/store/sermonPlan';
+import { UNSAVED_PREFIX } from '@/store/study/earlierVersions';
+import {
+  getMyStudyItem,
+  listMyStudy,
+  MY_STUDY_PREFIX,
+  type MyStudyItem,
+  putMyStudyItem,
+  removeMyStudyItem,
+} from '@/store/study/myStudy';
+import { moveVersions } from './versions';
+
+const TOLD_MS = 10_000;
+
+export function sayItStays({ title }: Pick<MyStudyItem, 'title'>, joinAgain: () => void): void {
+  const message = `“${title}” stays in My Study as it was, beside this one.`;
+  const action = { label: 'The same one', run: joinAgain };
+  emit('qm-link-toast', { message, ms: TOLD_MS, action });
+}
+
+/** `isSaved` tells whether the user had saved the old one: it stays until the other is saved too. */
+export function joinWithNext(old: MyStudyItem, writtenOver: string, isSaved: boolean): void {
+  const [next] = [...unsavedWorks(), ...listMyStudy()]
+    // Start Writing gives the next one such an id.
+    .filter((it) => it.writtenOver === writtenOver || it.id === `${writtenOver}+`)
+    .sort((a, b) => b.createdAt.localeCompare(a.createdAt));
+  if (!next) return;
+  // What was written until now is not compared with what will be.
+  const leftAt = new Date().toISOString();
+  const item = getMyStudyItem(next.id);
+  const unsaved = kvStore.getJSON<MyStudyItem | null>(UNSAVED_PREFIX + next.id, null);
+  if (item) putMyStudyItem({ ...item, leftAt, updatedAt: leftAt });
+  const isLater = !item && isSaved;
+  const marks = { leftAt, ...(isLater && { sameAs: old.id }) };
+  if (unsaved) kvStore.setItem(UNSAVED_PREFIX + next.id, JSON.stringify({ ...unsaved, ...marks }));
+  if (!isLater) makeVersionOf(next, old.id);
+}
+
+const unsavedWorks = () =>
+  kvStore
+    .keys()
+    .filter((key) => key.startsWith(UNSAVED_PREFIX))
+    .flatMap((key) => kvStore.getJSON<MyStudyItem | null>(key, null) ?? []);
+
+export function makeVersionOf(next: MyStudyItem, oldId: string): void {
+  if (!getMyStudyItem(oldId)) return;
+  // The store keeps what is written over.
+  putMyStudyItem({ ...next, id: oldId });
+  moveVersions(MY_STUDY_PREFIX + oldId, MY_STUDY_PREFIX + next.id);
+  removeMyStudyItem(oldId);
+  const { entries } = sermonPlan.get();
+  const dayOf = (id: string) => Object.keys(entries).find((day) => entries[day]?.sermonId === id);
+  const day = dayOf(oldId);
+  if (day && !dayOf(next.id)) sermonPlan.update((plan) => withSermon(plan, day, next.id));
+}
