@@ -5,6 +5,7 @@ import { germanWords } from '../lexicons/wordLists/german';
 import { Tally } from '../originals/tally';
 import type { StepContext } from '../step';
 import { bookFiles, readEnglish, readGreek, shareGlossed } from '../translations/chapters';
+import { exchangeWithNext } from '../translations/englishVerses';
 import { findRenderings, type Rendering } from '../translations/glosses';
 import type { PrintedWord } from '../translations/words';
 import { type Forms, readForms } from './forms';
@@ -20,23 +21,25 @@ import { type ParsedWord, withoutEs } from './verse';
 export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
   const text = readLuther(sources.luther1912);
   const greek = readGreek(outputOf('originals/greek'));
+  exchangeWithNext(greek, ['Phil', 1, 16]);
   const english = readEnglish(outputOf('bibles'));
   const forms = formsIn(text, sources.germanEnglish?.text('de-en'));
 
   const verses = allVerses(
     mapVerses(text, (words, ref) => ({ words, greek: verseAt(greek, ref) ?? [] })),
   );
+  const dictionary = sources.germanEnglish ? germanWords(sources.germanEnglish) : {};
   const renderings = findRenderings(
-    verses.map(({ words, greek }) => ({ words: toGloss(words, parseVerse(words, forms)), greek })),
+    verses.map(({ words, greek }) => ({
+      words: toGloss(words, parseVerse(words, forms), dictionary),
+      greek,
+    })),
   );
   // Now that the Greek behind each word is known, it tells the names and the cases.
   const withNames = { ...forms, names: findNames(verses, renderings) };
   const renderingsOf = new Map(verses.map(({ words }, at) => [words, renderings[at] ?? []]));
 
-  const glossWord = createGlossWord(
-    readConcordance(sources.luther1912),
-    sources.germanEnglish ? germanWords(sources.germanEnglish) : {},
-  );
+  const glossWord = createGlossWord(readConcordance(sources.luther1912), dictionary);
   const german = mapVerses(text, (words, ref) => {
     const rendered = renderingsOf.get(words) ?? [];
     const parsed = parseVerse(
@@ -44,10 +47,21 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
       withNames,
       rendered.map(({ greek }) => greek),
     );
-    const verse = { ref, greek: verseAt(greek, ref) ?? [], english: verseAt(english, ref) ?? '' };
+    const verse = { ref, english: verseAt(english, ref) ?? '' };
+    const ofNouns = new Set(
+      rendered.flatMap(({ greek, gloss }, at) =>
+        greek && greek.g === gloss && kindOf(parsed[at]?.parse) === 'nominal' ? greek : [],
+      ),
+    );
     return words.map((word, at): GermanWord => {
       const { parse } = parsed[at] ?? {};
-      const g = glossWord({ form: word.t, ...parsed[at], ...rendered[at] }, verse);
+      const left = verseAt(greek, ref)?.filter(
+        (it) => !ofNouns.has(it) || it === rendered[at]?.greek,
+      );
+      const g = glossWord(
+        { form: word.t, ...parsed[at], ...rendered[at] },
+        { ...verse, greek: left ?? [] },
+      );
       // The lemma stands beside the grammar, once.
       const { lemma = word.t, ...grammar } = parse ?? { pos: '' };
       return { ...word, ...(g && { g }), l: lemma, ...(parse && { parse: grammar }) };
@@ -68,10 +82,12 @@ function formsIn(text: Bible<PrintedWord[]>, nouns: string | undefined): Forms {
   return readForms(new Set(wanted), nouns ? readNouns(nouns) : []);
 }
 
-const toGloss = (words: PrintedWord[], parsed: ParsedWord[]) =>
+const toGloss = (words: PrintedWord[], parsed: ParsedWord[], dictionary: Record<string, string>) =>
   words.map(({ t }, at) => {
     const { parse, isHelping } = parsed[at] ?? {};
-    return { form: withoutEs(t), lemma: parse?.lemma ?? t, kind: kindOf(parse), isHelping };
+    const lemma = parse?.lemma ?? t;
+    const meanings = dictionary[lemma.toLowerCase()];
+    return { form: withoutEs(t), lemma, kind: kindOf(parse), meanings, isHelping };
   });
 
 /** The words that most often render a Greek name. */

@@ -13,6 +13,7 @@ import { type ParsedWord, withoutEs } from './verse';
 
 interface VerseTexts {
   ref: VerseRef;
+  /** Without what another noun of the verse renders. */
   greek: InterlinearWord[];
   english: string;
 }

@@ -6,7 +6,14 @@ import { capitalize } from '@core/text/capitalize';
 import { allVerses, type Bible, mapVerses, verseAt } from '../formats/bible';
 import type { StepContext } from '../step';
 import { bookFiles, readEnglish, readGreek, shareGlossed } from '../translations/chapters';
-import { findRenderings, meaningInVerse, type WordKind } from '../translations/glosses';
+import { exchangeWithNext } from '../translations/englishVerses';
+import {
+  findRenderings,
+  meaningInVerse,
+  meaningOfVerse,
+  type Rendering,
+  type WordKind,
+} from '../translations/glosses';
 import type { PrintedWord } from '../translations/words';
 import { type Dictionary, readDictionary } from './dictionary';
 import { parseVerse } from './grammar';
@@ -25,7 +32,7 @@ const SMALL_WORDS = new Map(
   neque neither, nor, not | nec neither, nor, not | aut or | sicut as, like | tamen yet
   etsi though | quotidie daily | ejus his, her, its, of him | eorum their, of them
   earum their, of them | meus my, mine | tuus thy, thine, your | suus his, her, their, its, own
-  nescio do not know, know not | id that, it | noster our | uester your | vester your`
+  nescio do not know, know not | noli do not | nolite do not | id that, it | noster our | uester your | vester your`
     .split(/[|\n]/)
     .map((entry) => entry.trim())
     .map((entry) => [entry.split(' ', 1)[0] ?? '', entry.replace(/^\S+ /, '')]),
@@ -37,6 +44,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   const tags = findTags(text, new TaggedVulgate(sources.taggedVulgate));
   const dictionary = readDictionary(sources.collatinus);
   const greek = readGreek(outputOf('originals/greek'));
+  exchangeWithNext(greek, ['Matt', 5, 4]);
   const english = readEnglish(outputOf('bibles'));
   const forms = allVerses(text).flatMap((words) => words.map(({ t }) => t));
   const { collatinus, latinForms, lewisShort } = sources;
@@ -52,7 +60,10 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     })),
   );
   const renderings = findRenderings(
-    verses.map(({ words, tags, greek }) => ({ words: toGloss(words, tags, inflections), greek })),
+    verses.map(({ words, tags, greek }) => ({
+      words: toGloss(words, tags, inflections, dictionary),
+      greek,
+    })),
   );
   const parsed = new Map(
     verses.map(({ words, tags }, verse) => {
@@ -72,7 +83,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     const kjv = verseAt(english, ref) ?? '';
     return words.map((word, at): LatinWord => {
       const tag = tags[at];
-      const g = glossOf(word.t, tag, rendered[at]?.gloss, dictionary, kjv);
+      const g = glossOf(word.t, tag, rendered[at], dictionary, kjv);
       return { ...word, ...(g && { g }), ...(tag && grammar(tag, dictionary)) };
     });
   });
@@ -105,12 +116,18 @@ function findTags(text: Bible<PrintedWord[]>, tagged: TaggedVulgate): Bible<Tags
   );
 }
 
-const toGloss = (words: PrintedWord[], tags: Tags, inflections: Map<string, Analysis[]>) =>
+const toGloss = (
+  words: PrintedWord[],
+  tags: Tags,
+  inflections: Map<string, Analysis[]>,
+  dictionary: Dictionary,
+) =>
   words.map(({ t }, at) => ({
     form: t,
     lemma: tags[at]?.lemma ?? inflections.get(t)?.[0]?.lemma ?? t.toLowerCase(),
     kind: kindOf(tags[at]),
     parse: tags[at]?.code,
+    meanings: dictionary.meaningsOf(tags[at]?.lemma ?? ''),
     isHelping: isHelping(tags, at),
   }));
 
@@ -118,20 +135,19 @@ const toGloss = (words: PrintedWord[], tags: Tags, inflections: Map<string, Anal
 function glossOf(
   form: string,
   tag: Tag | undefined,
-  inPlace: string | undefined,
+  { gloss, elsewhere = [] }: Rendering = {},
   dictionary: Dictionary,
   kjv: string,
 ): string {
   const small = SMALL_WORDS.get(form.toLowerCase()) ?? SMALL_WORDS.get(tag?.lemma ?? '');
-  if (small) return meaningOf(small);
-  if (inPlace !== undefined) return inPlace;
-  const isName = /^[A-Z]/.test(tag?.lemma ?? '');
-  return meaningOf(tag ? (isName ? tag.lemma : dictionary.meaningsOf(tag.lemma)) : '');
-
-  function meaningOf(meanings: string): string {
-    const meaning = meaningInVerse(meanings, kjv);
-    return tag?.code.includes('PERF-PASS-PTCP') ? inPast(meaning) : meaning;
-  }
+  if (small) return meaningInVerse(small, kjv);
+  if (gloss !== undefined) return gloss;
+  if (!tag || /^[A-Z]/.test(tag.lemma)) return tag?.lemma ?? '';
+  const meanings = dictionary.meaningsOf(tag.lemma);
+  // "To fly" is another "volo" than the one that is "to wish" in other verses, or in this one.
+  const meaning =
+    [...elsewhere, kjv].map((english) => meaningOfVerse(meanings, english)).find(Boolean) ?? '';
+  return tag.code.includes('PERF-PASS-PTCP') ? inPast(meaning) : meaning;
 }
 
 /** The dictionary's "to seal" is "sealed" in a participle, and "to pick out" is "picked out". */

@@ -6,6 +6,8 @@ type Place = [book: string, chapter: number, verse: number];
 
 /** Where a translation counts its verses otherwise than the English Bibles. */
 export interface Renumbering {
+  /** Verses that have so many words more in English, from the next one; below 0, their last ones open it. */
+  longer?: [...Place, words: number][];
   /** Verses that are two in English, with the number of words in the first. */
   divided: [...Place, words: number][];
   /** Verses that end the one before. */
@@ -19,6 +21,12 @@ export function countAsInEnglish(bible: Bible<PrintedWord[]>, renumbering: Renum
     const book = findBook(name);
     return (book && bible.get(book)?.[chapter - 1]) ?? [];
   };
+  for (const [book, chapter, verse, words] of renumbering.longer ?? []) {
+    const verses = chapterOf(book, chapter);
+    const [own = [], next = chapterOf(book, chapter + 1)[0] ?? []] = verses.slice(verse - 1);
+    if (words > 0) own.push(...next.splice(0, words));
+    else next.unshift(...own.splice(words));
+  }
   for (const [book, chapter, verse, words] of renumbering.divided) {
     const verses = chapterOf(book, chapter);
     const whole = verses[verse - 1] ?? [];
@@ -34,4 +42,11 @@ export function countAsInEnglish(bible: Bible<PrintedWord[]>, renumbering: Renum
     if (as === 'verse') next.unshift(moved);
     else next[0]?.unshift(...moved);
   }
+}
+
+/** For a translation that has a verse and the next one the other way round. */
+export function exchangeWithNext<Verse>(bible: Bible<Verse>, [name, chapter, verse]: Place): void {
+  const book = findBook(name);
+  const verses = book && bible.get(book)?.[chapter - 1];
+  verses?.splice(verse - 1, 2, ...verses.slice(verse - 1, verse + 1).reverse());
 }

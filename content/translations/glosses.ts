@@ -1,7 +1,7 @@
 import type { InterlinearWord } from '@contract/interlinear';
 import { readGreekCode } from '@core/bible/greekCodes';
 import { Tally } from '../originals/tally';
-import { findGreekPartners } from './greekPartners';
+import { findGreekPartners, type Partner } from './greekPartners';
 
 /** A verb is rendered by a verb, and a noun never by a particle. */
 export type WordKind = 'verb' | 'nominal' | 'pronoun' | 'name' | 'particle';
@@ -13,6 +13,8 @@ interface VerseToGloss {
     kind?: WordKind;
     /** What its form is. */
     parse?: string;
+    /** What it means by a dictionary. */
+    meanings?: string;
     /** It only forms a tense with another verb, which renders the Greek one. */
     isHelping?: boolean;
   }[];
@@ -25,23 +27,24 @@ const LEAST_SHARE = 0.05;
 /** How often, and how regularly, a form has a gloss that it then has everywhere. */
 const USUAL = { count: 4, share: 0.25 };
 
-/** A word that is used so often has many renderings. */
-const COMMON = 100;
-
 /** What is known of a word from the Greek one that it renders. */
 export interface Rendering {
   greek?: InterlinearWord;
   /** That of the Greek word; where that is not clear, the one that the form has most often. */
   gloss?: string;
+  /** Without a gloss, those that the word has in other verses, the most frequent first. */
+  elsewhere?: string[];
 }
 
 export function findRenderings(verses: VerseToGloss[]): Rendering[][] {
-  const found = withoutNeighbours(verses, renderingsByPartners(verses));
-  const usual = new Tally();
+  const found = withoutGuesses(verses, renderingsByPartners(verses));
+  const [usual, ofLemma] = [new Tally(), new Tally()];
   for (const [at, { words }] of verses.entries())
     for (const [index, word] of words.entries()) {
       const gloss = found[at]?.[index]?.gloss;
-      for (const key of gloss ? keysOf(word) : []) usual.add(key, gloss ?? '');
+      if (!gloss) continue;
+      ofLemma.add(word.lemma, gloss);
+      for (const key of keysOf(word)) usual.add(key, gloss);
     }
   function usualGloss(key: string): string | undefined {
     const [gloss, count] = usual.ranked(key)[0] ?? ['', 0];
@@ -50,34 +53,37 @@ export function findRenderings(verses: VerseToGloss[]): Rendering[][] {
   }
   return verses.map(({ words }, at) =>
     words.map((word, index) => {
-      const { greek, gloss } = found[at]?.[index] ?? {};
-      return { greek, gloss: gloss ?? keysOf(word).map(usualGloss).find(Boolean) };
+      const { greek, gloss = keysOf(word).map(usualGloss).find(Boolean) } =
+        found[at]?.[index] ?? {};
+      if (gloss !== undefined) return { greek, gloss };
+      return { greek, elsewhere: ofLemma.ranked(word.lemma).map(([other]) => other) };
     }),
   );
 }
 
 /**
- * What a word has nowhere else, and another word of its verse mostly has, is the English of that one: "love"
- * was not the quarrel beside it.
+ * Two words may only be left over in a verse, as "love" beside the quarrel. So the English of a doubtful
+ * pair stays where the word has some of it elsewhere, too, or in a dictionary: "they brought" beside
+ * "having brought" or "to bring".
  */
-function withoutNeighbours(verses: VerseToGloss[], found: Rendering[][]): Rendering[][] {
-  const [lemmas, glosses] = [new Tally(), new Tally()];
+function withoutGuesses(verses: VerseToGloss[], found: PairedRendering[][]): Rendering[][] {
+  const lemmas = new Tally();
   for (const [at, { words }] of verses.entries())
     for (const [index, { lemma }] of words.entries()) {
-      const gloss = found[at]?.[index]?.gloss;
-      if (!gloss) continue;
-      lemmas.add(gloss, lemma);
-      glosses.add(lemma, gloss);
+      const { gloss = '', isDoubtful } = found[at]?.[index] ?? {};
+      for (const stem of isDoubtful ? [] : stemsIn(gloss)) lemmas.add(stem, lemma);
     }
+  const hasElsewhere = (lemma: string, gloss: string) =>
+    stemsIn(gloss).some((stem) => {
+      const count = lemmas.count(stem, lemma);
+      return count > 1 && count >= LEAST_SHARE * lemmas.total(stem);
+    });
   return verses.map(({ words }, at) =>
-    words.map(({ lemma }, index) => {
-      const rendering = found[at]?.[index] ?? {};
+    words.map(({ lemma, meanings = '' }, index) => {
+      const { isDoubtful, ...rendering } = found[at]?.[index] ?? {};
       const { gloss = '' } = rendering;
-      const [owner, count] = lemmas.ranked(gloss)[0] ?? ['', 0];
-      const isOwned = count >= USUAL.count && count > lemmas.total(gloss) / 2;
-      const isNeighbours = isOwned && owner !== lemma && words.some((it) => it.lemma === owner);
-      const isOnce = glosses.total(lemma) < COMMON && glosses.count(lemma, gloss) === 1;
-      return isNeighbours && isOnce ? {} : rendering;
+      const isLikely = hasElsewhere(lemma, gloss) || meaningOfVerse(meanings, gloss);
+      return isDoubtful && !isLikely ? { greek: rendering.greek } : rendering;
     }),
   );
 }
@@ -98,7 +104,11 @@ function isOfKind(kind: WordKind | undefined, { l, m }: InterlinearWord): boolea
   return kind !== 'name' || pos !== 'V';
 }
 
-function renderingsByPartners(verses: VerseToGloss[]): Rendering[][] {
+interface PairedRendering extends Rendering {
+  isDoubtful?: boolean;
+}
+
+function renderingsByPartners(verses: VerseToGloss[]): PairedRendering[][] {
   const pairs = verses.map(({ words, greek }) => ({
     words: words.map(({ lemma }) => lemma),
     greek: greek.filter(({ l }) => l !== 'ὁ'),
@@ -118,29 +128,38 @@ function renderingsByPartners(verses: VerseToGloss[]): Rendering[][] {
       if (lemma) renderings.add(lemma, word);
       if (lemma) rendered.add(word, lemma);
     }
-  /** Two words that only happen to be left over in a verse seldom meet again. */
-  function belongTogether(word: string, lemma: string): boolean {
+  /** Two words that only happen to be left over in a verse meet others more often than each other. */
+  function isLeftOver(word: string, lemma: string): boolean {
     const count = rendered.count(word, lemma);
-    return (
-      count >= LEAST_SHARE * rendered.total(word) || count >= LEAST_SHARE * renderings.total(lemma)
+    const isSeldom = [rendered.ranked(word), renderings.ranked(lemma)].map(
+      ([[, most] = ['', 0]]) => count < LEAST_SHARE * most || (count === 1 && most > 1),
     );
+    return count === 1 ? isSeldom.some(Boolean) : isSeldom.every(Boolean);
   }
+  /** Of the words at one Greek one, such as "factum est", that which mostly renders it has its gloss. */
+  const strengthOf = (word = '', lemma: string, { certainty = 0 }: Partial<Partner> = {}) =>
+    (certainty * rendered.count(word, lemma)) / (rendered.total(word) + USUAL.count);
 
   return pairs.map(({ words, greek }, at) =>
     words.map((word, index) => {
       const verse = partners[at] ?? [];
       const partner = verse[index];
-      const rendered = partner && greek[partner.index];
+      const greekWord = partner && greek[partner.index];
       const isSure = partner && partner.certainty >= LEAST_CERTAINTY;
       const { kind } = verses[at]?.words[index] ?? {};
-      if (!rendered || !isSure || !isOfKind(kind, rendered) || !belongTogether(word, rendered.l))
-        return {};
-      // Of the two words that render one, such as "factum est", the clearer one has its gloss.
+      if (!greekWord || !isSure || !isOfKind(kind, greekWord)) return {};
+      const { l: lemma } = greekWord;
+      const strength = strengthOf(word, lemma, partner);
       const isClearest = verse.every(
-        (other) => other?.index !== partner.index || other.certainty <= partner.certainty,
+        (other, at) =>
+          other?.index !== partner.index || strengthOf(words[at], lemma, other) <= strength,
       );
-      const hasGloss = isClearest && rendered.g !== '-';
-      return { greek: rendered, ...(hasGloss && { gloss: rendered.g }) };
+      const hasGloss = isClearest && greekWord.g !== '-';
+      return {
+        greek: greekWord,
+        isDoubtful: isLeftOver(word, lemma),
+        ...(hasGloss && { gloss: greekWord.g }),
+      };
     }),
   );
 }
@@ -151,17 +170,18 @@ export function meaningInVerse(meanings: string, english: string): string {
 }
 
 export function meaningOfVerse(meanings: string, english: string): string | undefined {
-  const words = new Set(
-    english
-      .toLowerCase()
-      .match(/[a-z]+/g)
-      ?.map(stemOf),
-  );
+  const words = new Set(stemsIn(english));
   return choicesOf(meanings).find((meaning) => {
     const stem = stemOf(meaning.toLowerCase().replace(/^(?:to|a|an|the) /, ''));
     return stem !== '' && words.has(stem);
   });
 }
+
+const stemsIn = (english: string) =>
+  english
+    .toLowerCase()
+    .match(/[a-z]+/g)
+    ?.map(stemOf) ?? [];
 
 function choicesOf(meanings: string): string[] {
   return meanings

@@ -154,3 +154,24 @@ test.runIf(hasContent('/data/latinMerged/', '/data/lewis-short.json'))(
     expect(entries.principium?.s?.[0]?.t).toMatch(/^A beginning/);
   },
 );
+
+test.runIf(hasContent('/data/latinMerged/', '/data/german/')).each([
+  // The verses are divided otherwise, or stand the other way round.
+  ['latinMerged', 'Rev 20:8', 'Magog', 'Magog'],
+  ['latinMerged', 'Rev 20:10', 'seducebat', 'deceiving'],
+  ['latinMerged', 'Luke 9:42', 'spiritum', 'spirit'],
+  ['latinMerged', 'Matt 5:4', 'mites', 'meek'],
+  ['german', 'Phil 1:16', 'Zank', 'selfish ambition'],
+  // The next word's English, and that of another word of the dictionary.
+  ['german', 'John 9:6', 'Blinden', 'blind'],
+  ['german', 'Heb 7:28', 'setzt', undefined],
+  ['latinMerged', 'Rev 18:16', 'bysso', undefined],
+  ['latinMerged', '1Tim 1:7', 'volentes', undefined],
+  ['latinMerged', 'John 1:11', 'receperunt', 'received'],
+])('%s, %s: "%s" has its own English or none', (folder, ref, form, gloss) => {
+  const word = readWords(folder)
+    .get(ref)
+    ?.find(({ t }) => t === form);
+  expect(word?.t).toBe(form);
+  expect(word?.g).toBe(gloss);
+});
