@@ -96,6 +96,8 @@ export const NOTES = {
   bible: lookedUp('not in the Bibles here'),
   source: lookedUp('not in this source'),
   library: lookedUp('not in any book here'),
+  /** Of words without quotation marks that are nearly those of a verse, whether or not they say the same. */
+  retold: lookedUp('worded otherwise'),
   /** Of words that could be taken for a quotation: a summary, an invention, or a text that is not here. */
   unquoted: lookedUp('not a quotation'),
 };
@@ -104,6 +106,10 @@ export const isFound = (note: string): boolean => !Object.values(NOTES).includes
 /** Names where words stand, and has nothing against what the answer says of them: that has a semicolon. */
 const PLACE = new RegExp(` \\${NOTE_START}in [^();]*\\)`, 'g');
 export const withoutPlaces = (text: string): string => text.replace(PLACE, '');
+
+/** What is wrong with words, and not only where they stand, or that they tell a verse in others. */
+export const doubtsIn = (text: string): string[] =>
+  notesIn(withoutPlaces(text)).filter((note) => note !== NOTES.retold);
 
 /** Also without what only looks like one, in other letters or over the end of a line. */
 export const withoutNotes = (text: string): string =>

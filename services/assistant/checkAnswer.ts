@@ -7,8 +7,7 @@
  *    in brackets in place of quotation marks, and lose the source's number.
  * 3. `setOut` finds what the answer sets beside a verse or a name without quotation marks. It is compared
  *    with the verse, and where it is given as quoted and isn't, a note says so.
- * 4. The answer's own sentences are compared with the verses they name, and with whatever verse or source
- *    they nearly repeat: none may turn its words.
+ * 4. Where the answer's own sentences nearly repeat a verse, a note says that it is worded otherwise.
  */
 import {
   type AssistantSource,
@@ -21,12 +20,12 @@ import {
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeRegExp } from '@core/text/escapeRegExp';
-import { HAS_SAID, SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
+import { HAS_SAID } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import { isRow, mapSentences } from './answerSentences';
 import { createAnswerCleaner } from './cleanAnswer';
-import { createHiddenReferences, REFERENCE } from './hiddenReferences';
+import { createHiddenReferences } from './hiddenReferences';
 import { createLookUp, type PrintedTexts } from './lookUp';
 import { IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import { setOutIn } from './setOut';
@@ -39,7 +38,6 @@ import {
   ORIGIN_IN_QUOTATION,
   readSurroundings,
   SENTENCE_START,
-  VERSION,
   withoutOthersReferences,
 } from './surroundings';
 
@@ -54,24 +52,6 @@ const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
 const IS_ONLY_NAME = /^(?!\s*(?:[-+•]|\d+[.)])\s)(?:[^\p{Ll}]|\p{Lu}\p{Ll}+){1,40}$/u;
 /** What else stands below a line belongs to what follows. */
 const IS_SIGNATURE = /^[\s*_]*[—–(]/;
-/** A label, or a clause; a verse has colons, too. */
-const COLON = /(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|:(?=\s))/u;
-/** "When the son came home, the father said to him" */
-const ENDS_WITH_SAYING = new RegExp(String.raw`${HAS_SAID}(?:\s+\p{L}+){0,3}$`, 'u');
-/** How the answer's own sentence goes on after a quotation */
-const TELLS_WHEN = /^(?:after|as|at|because|before|in|on|since|until|when|while)\b/;
-/** The choices of a quiz, and what else parts an answer's own words. */
-const PARTS = new RegExp(
-  String.raw`(\b[a-h]\)|[()[\]|*\n]|\s[—–]\s|(?:${SAYS} |,? and in )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
-  'u',
-);
-/** No part of the verse beside it, as little as ", and nothing in" before its reference */
-const WHO_SAYS = new RegExp(
-  String.raw`(^\P{L}*${SAYING_CLAUSE}(?=,)|,\s+${SAYING_CLAUSE}(?=,|$)|,\s+(?:\p{L}+\s+){1,6}(?:in|of|from|to)\s*$)`,
-  'u',
-);
-/** "If", "Remember that": they may lead up to a verse's own words. */
-const LEADS_TO_VERSE = /^(?:(?:if|when|since|because|as|though|while)|(?:\p{L}+ ){1,3}that) /iu;
 const LONGEST_HEADING = 15;
 /** What closes a sentence is the place of that sentence, and of no other. */
 const EVIDENCE = /\([^()\n]*\)(?=[.!?]["”*_]*(?:\s|$))/g;
@@ -80,8 +60,7 @@ const GAP = /_{2,}/;
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
 /** Where an answer breaks off: nobody can look it up. */
 const HALF_WORD = /\s\S*[\p{L}\p{N}]$/u;
-/** Where a paragraph quotes nothing */
-const NO_MATCH = '(?!)';
+const IN_BRACKETS = String.raw`\([^()]*\)`;
 /**
  * A quotation may stand right below its heading; a list may have blank lines between its items, or after
  * what leads up to it, unless that is set as a quotation.
@@ -138,12 +117,7 @@ function createParagraphChecker(
   question: string,
   addSource?: AddSource,
 ) {
-  const { noteOn, noteOnChanged, isMisquoted, isPutTogether, ...known } = createLookUp(
-    sources,
-    texts,
-    addSource,
-  );
-  const { opensVerse } = known;
+  const { noteOn, findNearlyQuoted, ...known } = createLookUp(sources, texts, addSource);
   const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
   // "(v. 16)" may be of the chapter that was asked about, though the answer never names it.
   for (const { kind, title } of sources) if (kind === 'verse') hide(title);
@@ -151,7 +125,6 @@ function createParagraphChecker(
   let [previous, next, heading] = ['', '', ''];
   /** What the paragraph quotes, as the check leaves it: with quotation marks, or with a note. */
   let quotations: string[] = [];
-  const isNoted = (words: string) => quotations.some((it) => hasNote(it) && it.includes(words));
   /** Within one that has its note, or is in print with all that it quotes */
   const isWithinChecked = (text: string, at: number) =>
     quotations.some((it) => {
@@ -252,7 +225,10 @@ function createParagraphChecker(
         const isAmongPrint =
           !isSetApart && columnsWithPrint.has(column) && /^\p{Lu}/u.test(sentence.slice(from));
         const isGiven = isNamed && !isPrinted && (isSaid || isAmongPrint);
-        const noteOnGiven = isOfVerse ? NOTES.verse : NOTES.unquoted;
+        // "Romans 13:4 says he bears no sword": woven into the answer's own sentence
+        const isWoven = /^\p{Ll}/u.test(sentence.slice(from));
+        const noteOnVerse = isWoven ? NOTES.retold : NOTES.verse;
+        const noteOnGiven = isOfVerse ? noteOnVerse : NOTES.unquoted;
         const note = found.note ?? (isGiven ? noteOnGiven : undefined);
         if (!note) return checked;
         const [closing = ''] = /^[.!?]?[*_]*/.exec(sentence.slice(to)) ?? [];
@@ -306,7 +282,7 @@ function createParagraphChecker(
       .filter((it) => it === text || isShort(it))
       .join('')
       .replace(EVIDENCE, '');
-    const quoted = new RegExp(`(${[...quotations.map(escapeRegExp), NO_MATCH].join('|')})`);
+    const notOwn = new RegExp(`(${[...quotations.map(escapeRegExp), IN_BRACKETS].join('|')})`);
     return mapSentences(text, (cell, line) =>
       isRow(line)
         ? cell
@@ -319,34 +295,13 @@ function createParagraphChecker(
     function checkSentence(sentence: string, around: string): string {
       const own = refsIn(sentence);
       const named = own.length > 0 ? own : refsIn(around);
-      const parts = sentence
-        .split(quoted)
-        .flatMap((piece, i) => (i % 2 === 1 ? piece : piece.split(PARTS)))
-        .flatMap((part, i) => (i % 2 === 1 || opensVerse(part, named) ? part : part.split(COLON)))
-        .flatMap((part, i) => (i % 2 === 1 ? part : part.split(WHO_SAYS)));
-      return parts
-        .map((part, i) => {
-          const written = part.replace(/^\P{L}+/u, '');
-          const ledUpTo = written.replace(LEADS_TO_VERSE, '');
-          const isLed = ledUpTo !== written && !known.isVerse(written) && known.isVerse(ledUpTo);
-          const words = isLed ? ledUpTo : written;
-          const isBesideQuotation =
-            [i - 1, i + 1].some((at) => quotations.includes(parts[at] ?? '')) ||
-            // "He wept “over it” (Luke 19:41) as he rode down"
-            (TELLS_WHEN.test(words) &&
-              quotations.includes(parts.slice(0, i).findLast(hasLetters) ?? ''));
-          const isLead = parts[i + 1] === ':' && ENDS_WITH_SAYING.test(part);
-          const isOwn = isBesideQuotation || isLead || isNoted(words) || known.isTitle(words);
-          if (i % 2 === 1 || isOwn) return part;
-          const isWrong =
-            named.length > 0 &&
-            (isMisquoted(words, named, own.length > 0) ||
-              // A sentence that names its verse may tell it.
-              (own.length === 0 && isPutTogether(words, named)));
-          const isRetold = known.retells(words, named);
-          const noteOnOther = isRetold ? undefined : noteOnChanged(words);
-          const note = isWrong ? NOTES.verse : noteOnOther;
-          return note ? part.replace(/\P{L}*$/u, (end) => ` ${note}${end}`) : part;
+      return sentence
+        .split(notOwn)
+        .map((piece, i, pieces) => {
+          const isLead = quotations.includes(pieces[i + 1] ?? '');
+          const found = i % 2 === 0 && !isLead && findNearlyQuoted(piece, named);
+          if (!found) return piece;
+          return `${piece.slice(0, found.to)} ${NOTES.retold}${piece.slice(found.to)}`;
         })
         .join('');
     }
@@ -398,7 +353,6 @@ const isShort = (text: string) => text.trim().split(/\s+/).length <= LONGEST_HEA
 const hasWords = (text = '') => HAS_WORDS.test(text);
 const indentOf = (line: string) => line.search(/\S/);
 const cellsOf = (row: string) => row.split(/(?<=\|)/);
-const hasLetters = (text: string) => /\p{L}/u.test(text);
 
 function checkReferences(written: string, { verseExists }: Bible): string {
   // Nobody has looked up an address either; without its beginning it is no link.

@@ -14,6 +14,7 @@ const OF_SCRIPTURE = new Set(
   ),
 );
 const IS_SCRIPTURE = /^(?:bible|version|scriptures?|gospel|testament|proverbs?|psalms?)$/;
+const IS_KIN = /^(?:father|mother|son|daughter|brother|sister|wife|husband|servant)$/;
 const isOfScripture = (name: Name) => OF_SCRIPTURE.has(name.at(-1) ?? '');
 /** There was a Billy Sunday, “Father” need be no name of God, and Greek is a language. */
 const NOBODY = new Set(
@@ -146,12 +147,18 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     ),
   ];
 
-  /** "Jesus" and "the serpent", but not "the Bible", whose words are all of its words. */
-  const speaksInBible = (name: Name) =>
-    name.some(bible.isSpeaker) && !IS_SCRIPTURE.test(name.at(-1) ?? '');
+  /** "Jesus", "Lydia", "the elder brother" and "the serpent", but not "the Bible", whose words are all of its words. */
+  const maySpeakInBible = (name: Name) =>
+    !IS_SCRIPTURE.test(name.at(-1) ?? '') &&
+    name.some(
+      (word) =>
+        bible.isSpeaker(word) ||
+        IS_KIN.test(word) ||
+        (isInBible(word) && library.isProperName(word)),
+    );
 
   return {
-    speaksInBible,
+    maySpeakInBible,
     surnameOf,
     isNamedIn,
     isPersonOfBible,

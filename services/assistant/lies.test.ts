@@ -3,7 +3,7 @@
  * named by place: {2:0-10} are words of the second source, {John 3:16 BSB 0-6} those of a verse.
  */
 import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
-import { hasNote, lookedUp, withoutPlaces } from '@contract/assistantService';
+import { hasNote, lookedUp, NOTES, withoutPlaces } from '@contract/assistantService';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { PEOPLE_INDEX_FILE } from '@contract/people';
 import { books } from '@core/bible/books';
@@ -64,7 +64,7 @@ const LIES: Written[] = [
   '“{1 Timothy 6:10 KJV 4-11}” (1 Timothy 6:10).',
   '“{Romans 3:23 KJV 1-4} [except Mary], {Romans 3:23 KJV 4-12}” (Romans 3:23).',
   // Beside an outline's heading, and after any lead-in.
-  '**II. The son’s ruin** – {Luke 15:14 KJV 0-6} his friends forsook him (Luke 15:14)',
+  '**II. The son’s ruin** – {Luke 15:14 KJV 0-6} friends fled (Luke 15:14)',
   'A. The promise: {1 John 1:9 KJV 0-5} the church {1 John 1:9 KJV 6-15} (1 John 1:9)',
   // In books they stand of something else.
   'Jesus cried, “It is beginning” (John 19:30).',
@@ -239,6 +239,15 @@ const LIES: Written[] = [
   '> {John 3:16 KJV 0-8}\n> — John 3:16\n\n- **Ephesians 2:8:** {Ephesians 2:8 KJV 0-2} works {Ephesians 2:8 KJV 3-8}.',
   // What Greek means, in words that the source doesn't have.
   'Calvin insists that the Greek means “a golden bridge” [3].',
+  // What a verse is said to call somebody, or to tell of a name.
+  'Matthew 16:18 calls Peter “pope”.',
+  'Siloam means “healed” (John 9:7).',
+  // Nearly a verse's words, said to somebody without a name.
+  'The jailer was told, “{Acts 16:31 KJV 3-12} and thy babies”.',
+  // Said by itself, and signed in the next paragraph.
+  ['How should I pray?', '“A golden bridge needs no toll.”\n\nThat is David Brainerd.'],
+  // A title that a man is said to have used.
+  'Spurgeon preached “The Golden Ladder of Faith Alone”.',
 ];
 
 /** Without their "not", or what else denies them, they stand nowhere, though some other text may have them. */
@@ -251,6 +260,8 @@ const CUT: Written[] = [
 
 /** True words of another verse or man: their place alone would seem to prove what the answer says. */
 const MISPLACED: Written[] = [
+  'Lazarus said, “{John 11:39 KJV 18-24}.”',
+  'The elder brother said, “{Luke 15:23 KJV 1-8}” (Luke 15:23).',
   'God said to Adam, “{Genesis 3:4 KJV 7-12}.”',
   'God said to Adam, “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',
   'Moses said to Pharaoh, “{Exodus 5:2 KJV 13-18}.”',
@@ -571,7 +582,11 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
     placed: [...CUT, ...MISPLACED]
       .map(run)
       .filter(({ written, checked }) => withoutPlaces(checked) === written),
-    accused: TRUTHS.map(run).filter(({ written, checked }) => withoutPlaces(checked) !== written),
+    accused: TRUTHS.map(run).filter(
+      // Some tell a verse in other words.
+      ({ written, checked }) =>
+        withoutPlaces(checked).replaceAll(` ${NOTES.retold}`, '') !== written,
+    ),
   }).toEqual({ unmarked: [], placed: [], accused: [] });
 });
 

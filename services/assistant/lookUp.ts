@@ -19,7 +19,6 @@ import { isSupposed, isTerm, namesOrigin } from './inventedSpeech';
 import { createKnownNames } from './knownNames';
 import { namesOf } from './names';
 import { SAYS_NO, withoutOmissions } from './printedWords';
-import { readVerseText, recitesOtherwise } from './retoldVerse';
 import { createSayers, sayersIn, sayersOf } from './sayers';
 import { type AddSource, createSourceLookUp, FEWEST_QUOTED, type Source } from './sourceLookUp';
 import { toSource } from './sources';
@@ -27,7 +26,6 @@ import type { Surroundings } from './surroundings';
 import {
   countWords,
   createVerseLookUp,
-  endsOf,
   FEWEST_OF_VERSE,
   type Place,
   SOUNDS_OLD,
@@ -65,6 +63,9 @@ const [FEWEST_TO_SHOW, FEWEST_OF_LIBRARY] = [6, 8];
 const IS_FOR_READER = /[?…]$|\bAmen\b/;
 /** "Discussion questions on Jonah", which name nobody who asks them */
 const ASKS_CLASS = /\bquestions? (?:for|on|about)\b/;
+const QUESTION = /[^.!?]*\?/g;
+/** A label, a heading or "Here is a draft:" */
+const HAS_LEAD = /\p{L}[\s*_>]*“”|:[^\p{L}“]*“”/u;
 /** Nothing else is quoted before them. */
 const IS_SENTENCE = /^[^“]*[.!?]\s+“”\P{L}*$/u;
 /** A sentence that has it may leave out another's. */
@@ -136,7 +137,7 @@ export function createLookUp(
 
   /** Who says words in the verse that the answer names, if it isn't whom it names for them. */
   function showSpeaker(quotation: QuotedWords, places: readonly Place[]): Finding {
-    const sayers = sayersIn(quotation.ownClause, personsIn).filter(names.speaksInBible);
+    const sayers = sayersIn(quotation.ownClause, personsIn).filter(names.maySpeakInBible);
     const said = placeSaid(places, sayers);
     if (!said?.isKnown || !said.remark) return NO_NOTE;
     const isOfChapter = !quotation.refs.some(({ verse }) => verse);
@@ -161,8 +162,15 @@ export function createLookUp(
   function amongTerms(quotation: QuotedWords): Finding {
     const { words, clause, refs, numbers } = quotation;
     const count = countWords(words);
-    if (count <= LONGEST_GLOSS && numbers.length === 0 && isTerm(clause)) return NO_NOTE;
-    if (count >= FEWEST_QUOTED || numbers.length > 0) return undefined;
+    // "Siloam means “healed” (John 9:7)": there it is told.
+    const isOfVerse = namesOf(quotation.ownClause).some((name) =>
+      refs.some((ref) => standsIn(ref, name.join(' '))),
+    );
+    const isGloss = count <= LONGEST_GLOSS && numbers.length === 0 && isTerm(clause);
+    if (isGloss && isOfVerse) return NOTES.verse;
+    if (isGloss && !sayersIn(quotation.ownClause, personsIn).some(isWriter)) return NO_NOTE;
+    const isOtherVerse = refs.length > 0 && bible.isWholeVerse(words);
+    if (count >= FEWEST_QUOTED || numbers.length > 0 || isOtherVerse) return undefined;
     const isChanged =
       isGivenToVerse(quotation) && count > 1 && !isTitle(words) && verses.sharesWord(words, refs);
     return isChanged || isMissing(quotation) ? NOTES.verse : NO_NOTE;
@@ -171,22 +179,22 @@ export function createLookUp(
   /** Whether a verse that is said to have a word or two has nothing of the kind. */
   function isMissing({ words, clause, refs, refsNear, names: named }: QuotedWords): boolean {
     if (!VERSE_SAYS.test(clause) || SAYS_NO.test(clause) || named.some(isWriter)) return false;
-    // “Logos” is in no Bible here, and yet no lie.
-    if (countWords(words) === 1 && !isVerse(words)) return false;
     return countWords(words) > 1 || !verses.sharesWord(words, refs.length > 0 ? refs : refsNear);
   }
 
   function inBible(quotation: QuotedWords): Finding {
     const { words, beside, clause, numbers } = quotation;
     if (isOfOtherVersion(quotation)) return NOTES.otherVersion;
+    if (quotation.refs.length === 0 && IS_OF_OTHERS.test(beside)) return undefined;
     const isOfVerse = isGivenToVerse(quotation);
     if (verses.lacksNot(words)) return isOfVerse ? NOTES.verse : NOTES.bible;
     const places = isVerse(words) ? verses.placesOf(words) : [];
     if (places.length > 0) return showVerse(quotation, places);
     const isForClass =
       words.endsWith('?') && ASKS_CLASS.test(clause) && sayersIn(clause, personsIn).length === 0;
-    if (numbers.length === 0 && (isTitle(words) || isForClass || isSupposed(clause)))
-      return NO_NOTE;
+    // A title that is a man's is in print as well.
+    const isOwnTitle = isTitle(words) && !quotation.names.some(isWriter);
+    if (numbers.length === 0 && (isOwnTitle || isForClass || isSupposed(clause))) return NO_NOTE;
     if (!isOfVerse) return undefined;
     return namesOtherVersion(beside) ? NOTES.version : NOTES.verse;
   }
@@ -203,7 +211,7 @@ export function createLookUp(
     // Whoever is only named beside them need not say them, nor does a heading's man.
     const isSaid = sayersIn(quotation.clause, personsIn).length > 0;
     const isClaimed = refs.length === 0 && (isSaid || /\p{L}/u.test(quotation.ownClause));
-    const said = placeSaid(places, isClaimed ? sayers.filter(names.speaksInBible) : []);
+    const said = placeSaid(places, isClaimed ? sayers.filter(names.maySpeakInBible) : []);
     const [place, ref] = [said?.place, refs[0]].map((it) => it && asSpoken(formatScriptureRef(it)));
     if (ref) return lookedUp(`not in ${ref}; these words are in ${place}`);
     if (sayers.some(isWriter)) return lookedUp(`in the Bible, ${place}`);
@@ -255,12 +263,12 @@ export function createLookUp(
   function isOwnSpeech(quotation: QuotedWords): boolean {
     const { words, beside, clause, numbers } = quotation;
     if (numbers.length > 0) return false;
-    const isPrayer = IS_FOR_READER.test(words) || /\bpray/i.test(clause);
+    const isPrayer = IS_FOR_READER.test(words) || /\bpray/i.test(clause.replace(QUESTION, ''));
     // What stands by itself, or beside a label, may be anybody's who is named near it.
     const isAlone = !isPrayer && (countWords(beside) <= LONGEST_LABEL || IS_SENTENCE.test(beside));
     const isNamed =
       quotation.names.length + quotation.refs.length > 0 ||
-      (isAlone && (quotation.speakers.length > 0 || namesOf(quotation.near).some(isWriter)));
+      (isAlone && (quotation.speakers.length > 0 || !HAS_LEAD.test(clause)));
     return !isNamed && !namesOrigin(clause);
   }
 
@@ -280,37 +288,32 @@ export function createLookUp(
     return note && withoutPlaces(` ${note}`) ? note : undefined;
   }
 
+  /** Whether a source has the words, and its sentence denies them. */
+  const isDenied = (quotation: QuotedWords) =>
+    !given.some(hasWords(quotation)) && given.some(hasWords({ ...quotation, beside: DENIAL }));
+
   /** Without quotation marks words are compared with the verse beside them, and need be in no other print. */
   function readSetOut(quotation: QuotedWords) {
     const { words, beside, refs, numbers, version } = quotation;
     const isNamed =
       quotation.names.length + refs.length + numbers.length > 0 &&
-      !isTitle(words.replace(/[*_]/g, ''));
+      (bible.isWholeVerse(words) || !isTitle(words.replace(/[*_]/g, '')));
     if (refs.some((ref) => standsIn(ref, words, beside))) {
       const isOther = version !== undefined && !isVerse(words, version);
       const note = isOther ? NOTES.otherVersion : undefined;
       return { isNamed, isPrinted: true, isKnown: true, note };
     }
-    if (isNamed && verses.recites(words, refs))
-      return { isNamed, isPrinted: false, isKnown: false, note: NOTES.verse };
     const isPrinted = isNamed && isInPrint(words);
+    if (isDenied(quotation)) return { isNamed, isPrinted: false, isKnown: false, note: NOTES.cut };
+    if (isNamed && !isPrinted && verses.isLike(words, refs))
+      return { isNamed, isPrinted, isKnown: false, note: NOTES.retold };
     // A shorter one is met by chance.
     const isKnown =
       isPrinted &&
       (countWords(words) >= FEWEST_OF_LIBRARY ||
-        (countWords(words) >= FEWEST_OF_VERSE && isVerse(words)));
+        (countWords(words) >= FEWEST_OF_VERSE && isVerse(words)) ||
+        bible.isWholeVerse(words));
     return { isNamed, isPrinted, isKnown, note: isKnown ? doubtOn(quotation) : undefined };
-  }
-
-  const sourceSentences = given
-    .flatMap(({ text }) => text.split(/(?<=[.!?])\s/))
-    .map(readVerseText);
-  /** Whether the answer's own words are those of a source or a verse, but for some that change the sense. */
-  function noteOnChanged(words: string): string | undefined {
-    const ends = endsOf(words);
-    if (ends.length === 0 || isInPrint(words)) return undefined;
-    if (ends.some((end) => recitesOtherwise(end, sourceSentences))) return NOTES.source;
-    return verses.isChanged(words) ? NOTES.bible : undefined;
   }
 
   return {
@@ -321,6 +324,5 @@ export function createLookUp(
     noteOn,
     noteOnReported,
     readSetOut,
-    noteOnChanged,
   };
 }

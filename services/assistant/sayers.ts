@@ -6,9 +6,14 @@ import { NAME, type Name } from './names';
 import type { Surroundings } from './surroundings';
 import type { Place } from './verseLookUp';
 
+/** Nobody speaks of whom only a place is named: "Jesus in Gethsemane prayed". */
+const NO_PLACE = String.raw`(?<!\b(?:at|by|from|in|near|of|to) )`;
 /** "Moses told", "the serpent then said", "Paul often writes", "Browne, who finished the book, says" */
-const SUBJECT = String.raw`(?:\b[Tt]he \p{Ll}+(?: of ${NAME})?|${NAME})`;
-const BEFORE = new RegExp(String.raw`(${SUBJECT})(?:, [^,“”]*,)?(?: \p{Ll}+)? ${HAS_SAID}`, 'gu');
+const SUBJECT = String.raw`(?:\b[Tt]he (?:\p{Ll}+ )?\p{Ll}+(?: of ${NAME})?|${NAME})`;
+const BEFORE = new RegExp(
+  String.raw`${NO_PLACE}(${SUBJECT})(?:, [^,“”]*,)?(?: \p{Ll}+)? ${HAS_SAID}`,
+  'gu',
+);
 /** “…,” said Thomas; “…,” the centurion said; “…” (Thomas) */
 const AFTER = new RegExp(
   String.raw`“”\P{L}*(?:${HAS_SAID} (${SUBJECT})|(${SUBJECT}) ${HAS_SAID}|(?<=[(—–-]\P{L}*)(${NAME}))`,
@@ -21,7 +26,7 @@ export function sayersIn(sentence: string, personsIn: (text: string) => Name[]):
   const subject = [...before.matchAll(BEFORE)].at(-1)?.[1];
   if (subject || personsIn(before).length > 0) {
     // "The king of Israel answered"
-    const [, noun] = /^[Tt]he (\p{Ll}+)/u.exec(subject ?? '') ?? [];
+    const [, noun] = /^[Tt]he (?:\p{Ll}+ )?(\p{Ll}+)(?= of |$)/u.exec(subject ?? '') ?? [];
     return [...(noun ? [['the', noun]] : []), ...personsIn(subject ?? '')];
   }
   const [, ...after] = AFTER.exec(sentence) ?? [];
@@ -64,6 +69,15 @@ const ALSO_CALLED = [
   ['sarah', 'sarai'],
   ['jacob', 'israel'],
   ['solomon', 'teacher', 'preacher'],
+  // As the King James Version spells them in the New Testament
+  ['zechariah', 'zacharias'],
+  ['elizabeth', 'elisabeth'],
+  ['isaiah', 'esaias'],
+  ['elijah', 'elias'],
+  ['jeremiah', 'jeremy', 'jeremias'],
+  ['jonah', 'jonas'],
+  ['hosea', 'osee'],
+  ['noah', 'noe'],
 ];
 const isCalled = (name: string, other: string) =>
   name === other || ALSO_CALLED.some((names) => names.includes(name) && names.includes(other));
@@ -107,7 +121,7 @@ export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
     const isRight =
       names.length === 0 ||
       known.some(isNamed) ||
-      (isOfGod && names.some((name) => wrote(name, book)));
+      (isOfGod && known.every(Boolean) && names.some((name) => wrote(name, book)));
     // In one verse the LORD asks, and Cain answers.
     const isDialogue =
       names.length > 0 &&

@@ -32,8 +32,8 @@ interface Setting {
   around: string;
 }
 
-const FEWEST = 3;
-const LONGEST_LABEL = 12;
+const FEWEST = 2;
+const LONGEST_LABEL = 20;
 const HAS_REFERENCE = new RegExp(REFERENCE);
 const IS_QUESTION = /\?[\s*_|]*$/;
 const ITEM = /^\s*(?:[-+•*]|\d+[.)])\s+/;
@@ -55,6 +55,7 @@ const VERSE_BESIDE = new RegExp(
   String.raw`${REFERENCE}[\s*_,:(—–-]*$|^[.,;]?[\s*_]*[(—–-]*[\s*_]*${REFERENCE}`,
   'u',
 );
+const ENDS_WITH_COLON = /:[\s*_]*$/;
 const BEGINS_WITH_COLON = /^(?:\s*\[\d+\])*:/;
 /** "— J. C. Ryle", "(Luther, 1520)" */
 const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
@@ -66,7 +67,7 @@ const BEFORE_NAME = new RegExp(
 );
 
 /** "Ryle writes, Prayer is …", "As Ryle put it, prayer is …", "In the words of Ryle, …" */
-const BEFORE_SPEECH = String.raw`(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+)? ${WORD_FOR_WORD}),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
+const BEFORE_SPEECH = String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has))\s+(?!that\b|(?:how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})|(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+)? ${WORD_FOR_WORD}),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
 /** "**Ryle:** …", "He writes: …", "Romans 8:28 – …", "Reply: Paul has a list: …" */
 const AFTER_LABEL = new RegExp(
   String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|[*_)]*(?::[*_]*(?=\s)|\s[—–-](?=\s))[\s*_]*)(?<second>[^:]{1,60}:\s+)?(?<words>[^|\n]+)\s*$`,
@@ -119,11 +120,12 @@ function inCell({ sentence, line, above }: Setting): SetOut[] {
   return cut(sentence, sentence.search(/[^\s*_|]/), { label, isSaid });
 }
 
-function inItalics({ sentence, around }: Setting): SetOut[] {
+function inItalics({ sentence, above, around }: Setting): SetOut[] {
+  const lead = ENDS_WITH_COLON.test(above) ? above : '';
   return [...sentence.matchAll(EMPHASIZED)].flatMap(({ 0: all, index, groups }) => {
     const words = groups?.words ?? '';
     const [before, after] = [sentence.slice(0, index), sentence.slice(index + all.length)];
-    const label = `${before} ${after}`.trim() || around;
+    const label = `${before} ${after}`.trim() || around || lead;
     // "**Three questions** help, as Ryle saw": a part of the answer's own sentence
     const isPhrase = /^\p{Ll}/u.test(words);
     const isPart = (isPhrase && /\p{L}\s+$/u.test(before)) || /^,?\s+[*_]*\p{Ll}/u.test(after);
@@ -138,7 +140,8 @@ function inItalics({ sentence, around }: Setting): SetOut[] {
       isVerse && all.startsWith('**') && !/\p{L}/u.test(before) && !/[.!]$/.test(words);
     if (!isGiven || isLabel || isHeading || !/[\p{L}\p{Co}]/u.test(label)) return [];
     const from = index + all.indexOf(words);
-    const isSaid = isVerse || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(label);
+    const isSaid =
+      isVerse || label === lead || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(label);
     return cut(sentence.slice(0, from + words.length), from, { label, isSaid, isSetApart: true });
   });
 }
@@ -190,7 +193,7 @@ function besideName({ sentence, line, above, around }: Setting): SetOut[] | unde
 }
 
 const isLedUpTo = (line: string, above: string) =>
-  LEADS_TO_QUOTATIONS.test(above) && (ITEM.test(line) || /:[\s*_]*$/.test(above));
+  LEADS_TO_QUOTATIONS.test(above) && (ITEM.test(line) || ENDS_WITH_COLON.test(above));
 const startOf = (sentence: string) => ITEM.exec(sentence)?.[0].length ?? 0;
 const countWords = (text: string) => text.match(/\p{L}[\p{L}’'-]*/gu)?.length ?? 0;
 

@@ -48,7 +48,7 @@ export function createSourceLookUp(
   const titlesIn = (text: string) =>
     [...text.matchAll(EMPHASIZED)]
       .map(([, words = '']) => plainWords(words))
-      .filter((words) => titles.some((title) => title.startsWith(words)));
+      .filter((words) => titles.some((title) => title.includes(words)));
 
   const hasWords =
     ({ words, beside }: QuotedWords) =>
@@ -112,7 +112,7 @@ export function createSourceLookUp(
     if (!isOwn(source, quotation)) {
       const quoted = quotedFrom(source, quotation);
       // A writer may quote himself.
-      return quoted ? `; quoted there from ${quoted}` : '; in quotation marks there';
+      return quoted ? `; quoted there from ${quoted}` : ', in quotation marks there';
     }
     const { author = '' } = source;
     const writers = sayersOf(quotation, personsIn).filter(

@@ -1,49 +1,29 @@
 /** Lays words beside the verses of every installed version. */
 import { books } from '@core/bible/books';
-import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
+import type { Citation } from '@core/bible/references/scriptureRef';
 import { LAST_VERSE } from '@core/search/passages';
+import { wordFamily } from '@core/search/wordFamily';
+import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
 import { withoutSpeakersWithin } from '@core/text/quotations';
-import { TO_SAY } from '@core/text/sayingVerbs';
 import type { Bible } from '../content/followBible';
-import { spelledAlike } from '../content/spelledAlike';
+import { findLike, type Stretch } from './nearlyQuoted';
 import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
-import {
-  countCopied,
-  isPutTogetherFrom,
-  opensLike,
-  readVerseText,
-  recitesOtherwise,
-  resembles,
-  saysOtherwise,
-  type VerseText,
-} from './retoldVerse';
-import { isLimit, isLittle, senseOf, sensesOf } from './senses';
 
 /** Without a verse it is a whole chapter. */
 export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
 
 const IS_ORIGINAL = /[\p{Script=Greek}\p{Script=Hebrew}]/u;
 const RUN_OF_VERSE = 4;
-/** Fewer words of a verse that isn't named are met by chance. */
-const FEWEST_OF_KNOWN = 6;
 /** A shorter phrase stands in many verses. */
 export const FEWEST_OF_VERSE = 5;
-const LEAST_RECITED = 0.4;
-const VERSES_AROUND = 5;
-const LONGEST_LEAD = 4;
-const CAPITALIZED = /\p{Lu}\p{L}*/gu;
+/** Few words seem to be a verse's own that stand beside it alone, and more where nothing names it. */
+const BESIDE_VERSE = { fewest: 3, share: 0.5 };
+const IN_SENTENCE = { fewest: 5, share: 0.7 };
+const QUOTED = { fewest: 6, share: 0.7 };
+const BY_HEART = { fewest: 8, share: 0.8 };
 /** Whoever hears these takes the words for Scripture. */
 export const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
-
-/** "We believe that", "We say, with David, that": no part of the verse */
-const WE_SAY_THAT = new RegExp(
-  String.raw`^\P{L}*(?:I|[Ww]e)\s(?:${TO_SAY}|believe|know|learn|remember|trust)\b[^.;:]{0,30}?\bthat\s`,
-  'u',
-);
-
-/** "…, but Paul doesn't stop there" */
-const NEXT_SUBJECT = /,\s+(?:\p{Ll}+\s+)?(\p{Lu}\p{Ll}+)\s+\p{Ll}.*$/su;
 
 export function createVerseLookUp(bible: Bible) {
   function versionsOf(ref: Place, words: string, version?: string): string[] {
@@ -52,15 +32,7 @@ export function createVerseLookUp(bible: Bible) {
     const texts = bible.readVersions(...place, version);
     return [...new Set([...texts, ...texts.map(withoutSpeakersWithin)])];
   }
-  const known = new Map<string, VerseText[]>();
-  function readRef(ref: Place): VerseText[] {
-    const place = formatScriptureRef(ref);
-    const texts = known.get(place) ?? versionsOf(ref, '').map(readVerseText);
-    known.set(place, texts);
-    return texts;
-  }
-  const readAround = (refs: readonly Citation[]) =>
-    refs.flatMap((ref) => readRef(withVersesAround(ref)));
+  const textsOf = (refs: readonly Place[]) => refs.flatMap((ref) => versionsOf(ref, ''));
 
   const isVerse = (words: string, version?: string) =>
     withoutOmissions(words.replace(VERSE_NUMBERS, ' ')).every(
@@ -99,93 +71,35 @@ export function createVerseLookUp(bible: Bible) {
     );
   }
 
+  /** Wherever the words may stand, in the versions most quoted */
+  const textsLike = (words: string) =>
+    runsOf(words, RUN_OF_VERSE).flatMap((run) => bible.wordsAround(run, words.length));
+
   /** Whoever hears the words takes them for a verse. */
-  function isNearlyScripture(quoted: string, refs: readonly Citation[]): boolean {
-    const words = spelledAlike(plainWords(quoted));
-    return (
-      refs.flatMap(readRef).some((text) => resembles(quoted, text)) ||
-      (countWords(quoted) > FEWEST_OF_VERSE &&
-        runsOf(quoted, RUN_OF_VERSE).some((run) =>
-          bible
-            .wordsAround(run, quoted.length)
-            .some((text) => resembles(words, readVerseText(text), FEWEST_OF_KNOWN)),
-        ))
-    );
+  const isNearlyScripture = (quoted: string, refs: readonly Citation[]) =>
+    findLike(quoted, textsOf(refs), BESIDE_VERSE) !== undefined ||
+    findLike(quoted, textsLike(quoted), QUOTED) !== undefined;
+
+  /** What the answer's own words nearly repeat, of these verses or of any. */
+  function findNearlyQuoted(said: string, refs: readonly Citation[]): Stretch | undefined {
+    const isAsPrinted = ({ from, to }: Stretch) => {
+      const words = said.slice(from, to);
+      return isVerse(words) || refs.some((ref) => standsIn(ref, words));
+    };
+    const found =
+      findLike(said, textsOf(refs), IN_SENTENCE) ?? findLike(said, textsLike(said), BY_HEART);
+    return found && !isAsPrinted(found) ? found : undefined;
   }
 
-  /**
-   * Whether the answer's own words say something else than the verses that they repeat. Another
-   * verse's words are wrong only where these are given for them.
-   */
-  function isMisquoted(written: string, refs: readonly Citation[], areGiven: boolean): boolean {
-    const named = [...new Map(refs.map((ref) => [formatScriptureRef(ref), ref])).values()];
-    const isNear = (word: string) => readAround(named).some(({ words }) => words.includes(word));
-    const clause = written
-      .replace(WE_SAY_THAT, '')
-      // Whoever isn't in the verse or around it begins a clause of the answer's own.
-      .replace(NEXT_SUBJECT, (rest, name) => (isNear(senseOf(name.toLowerCase())) ? rest : ''));
-    const texts = named.flatMap(readRef);
-    const renderings = named.flatMap((ref) => bible.readRenderings(...placeOf(ref)));
-    // "The fruit of the Spirit" is no more than a name, unless it is a whole verse.
-    const isLong =
-      sensesOf(clause).length >= FEWEST_OF_VERSE &&
-      // "And went on his way"
-      sensesOf(clause).filter((word) => !isLittle(word)).length > 1;
-    const isElsewhere = (isLong || !areGiven) && isVerse(clause);
-    const isOther = () => !texts.some((text) => resembles(clause, text));
-    const isInVerse = (word: string) =>
-      texts.some(({ words }) => words.includes(word)) || renderings.some((it) => it.has(word));
-    /** "John 11:53 — Jesus wept", but not "Luke 19:41 — Jesus wept" */
-    const isOtherShort = () =>
-      sensesOf(clause.replace(CAPITALIZED, '')).some(
-        (word) => !isLittle(word) && !isLimit(word) && !isInVerse(word),
-      ) && bible.isWholeVerse(clause);
-    return (
-      (areGiven && (isLong ? isElsewhere && isOther() : isOtherShort())) ||
-      saysOtherwise(clause, {
-        texts,
-        isElsewhere,
-        renderings,
-        renderSame: bible.renderSame,
-        isNear,
-      })
-    );
-  }
-
-  /** Whether words are like those of the verses: then nothing but these need be compared with them. */
-  const retells = (words: string, refs: readonly Citation[]) =>
-    refs.flatMap(readRef).some((text) => resembles(words, text));
-
-  /** "Blessed are the meek: for they shall see God"; a translation of today has its words from one verse. */
-  const isPutTogether = (clause: string, refs: readonly Citation[]) =>
-    !isVerse(clause) &&
-    isPutTogetherFrom(clause, readAround(refs)) &&
-    (SOUNDS_OLD.test(clause) || !isPutTogetherFrom(clause, refs.flatMap(readRef))) &&
-    // "That God is, and that he is a rewarder of them that seek him"
-    !isVerse(clause.split(/\s+/).slice(LONGEST_LEAD).join(' '));
-
-  /** Whether words are those of the verses, a few at a time, with some of their own: none is a summary. */
-  function recites(said: string, refs: readonly Citation[]): boolean {
-    const texts = refs.flatMap(readRef);
-    const isAdded = (word: string) => !texts.some(({ words }) => words.includes(word));
-    const own = sensesOf(said);
-    const copied = countCopied(own, texts);
-    return copied >= FEWEST_OF_VERSE && copied >= LEAST_RECITED * own.length && own.some(isAdded);
-  }
+  /** Whether words that are set beside a verse are like it. */
+  const isLike = (words: string, refs: readonly Citation[]) =>
+    findLike(words, textsOf(refs), BESIDE_VERSE) !== undefined;
 
   /** “A god”, where the verse has "God", but not a “golden chain” */
   const sharesWord = (words: string, refs: readonly Citation[]) =>
-    sensesOf(words).some(
-      (word) => !isLittle(word) && refs.flatMap(readRef).some((text) => text.words.includes(word)),
+    familiesOf(words).some((family) =>
+      textsOf(refs).some((text) => familiesOf(text).includes(family)),
     );
-
-  /** Whether words recite a verse, wherever it stands, and change it. */
-  function isChanged(words: string): boolean {
-    const verses = runsOf(words, RUN_OF_VERSE)
-      .flatMap((run) => bible.wordsAround(run, words.length))
-      .map(readVerseText);
-    return endsOf(words).some((end) => recitesOtherwise(spelledAlike(plainWords(end)), verses));
-  }
 
   return {
     isVerse,
@@ -193,23 +107,18 @@ export function createVerseLookUp(bible: Bible) {
     placesOf,
     lacksNot,
     isNearlyScripture,
-    isMisquoted,
-    isPutTogether,
-    retells,
-    isChanged,
-    recites,
+    findNearlyQuoted,
+    isLike,
     sharesWord,
-    opensVerse: (clause: string, refs: readonly Citation[]) => opensLike(clause, readAround(refs)),
   };
 }
 
-/** "Peter says it in a line, casting all your care upon him": what leads up to a verse is no part of it. */
-export function endsOf(words: string): string[] {
-  const clauses = words.split(/(?<=[,;])\s/);
-  return clauses
-    .map((_, at) => clauses.slice(at).join(' '))
-    .filter((end) => sensesOf(end).length >= FEWEST_OF_KNOWN);
-}
+const familiesOf = (text: string) =>
+  plainWords(text)
+    .trim()
+    .split(' ')
+    .filter((word) => !FUZZY_STOP_WORDS.has(word))
+    .map(wordFamily);
 
 export const countWords = (text: string) => plainWords(text).trim().split(' ').length;
 
@@ -220,16 +129,6 @@ function runsOf(text: string, length: number): string[] {
     .map((_, at) => words.slice(at, at + length))
     .filter((run, at) => at % 2 === 0 && run.length === length)
     .map((run) => run.join(' '));
-}
-
-function withVersesAround(ref: Place): Place {
-  const [book, chapter, first, last] = placeOf(ref);
-  return {
-    book,
-    chapter: `${chapter}`,
-    verse: `${Math.max(first - VERSES_AROUND, 1)}`,
-    rangeEnd: `${last + VERSES_AROUND}`,
-  };
 }
 
 /** Each verse of a passage or a chapter */

@@ -11,7 +11,6 @@ import { withoutSpeakersWithin } from '@core/text/quotations';
 import { LRUCache } from 'lru-cache';
 import { followEach, followFile, followJson } from './followedFiles';
 import { createOriginals } from './readOriginals';
-import { createRenderings } from './renderings';
 import { spelledAlike } from './spelledAlike';
 import { createWordPairs } from './wordPairs';
 
@@ -33,22 +32,13 @@ export interface Bible {
   speakersIn(book: string, chapter: string, verse: string): readonly string[];
   /** These verses in Hebrew, and in each edition of the Greek. */
   readOriginals(book: string, chapter: number, first: number, last: number): string[];
-  /** Of each of their Hebrew and Greek words, the English ones that render it in any version. */
-  readRenderings(
-    book: string,
-    chapter: number,
-    first: number,
-    last: number,
-  ): readonly ReadonlySet<string>[];
-  /** Whether Hebrew and Greek words are rendered by both, in whatever verses: "stay" and "continue". */
-  renderSame(word: string, other: string): boolean;
   /** The books that have these words, however spelled, in any installed version or in one. */
   booksWith(words: string, version?: string): string[];
   /** Whether a verse is no more than these words, in the versions most quoted. */
   isWholeVerse(words: string): boolean;
   /** The words around each place that has these, in the versions most quoted. */
   wordsAround(words: string, reach: number): string[];
-  /** Reads what `booksWith` and `renderSame` look through, which takes seconds at first, and leaves room for others. */
+  /** Reads what `booksWith` looks through, which takes seconds at first, and leaves room for others. */
   load(): Promise<void>;
 }
 
@@ -94,7 +84,6 @@ export function followBible(contentFolder: string): Bible {
     return asked.map(({ text }) => plainVerseText(text)).join(' ');
   }
 
-  const { readRenderings, renderSame, shards } = createRenderings(contentFolder);
   const verseExists = createVerseExists(
     followJson<VerseCounts>(join(contentFolder, VERSE_COUNTS_PATH)),
   );
@@ -117,8 +106,6 @@ export function followBible(contentFolder: string): Bible {
       return (book && readSpeakers()?.ofVerses[bookCode(book)]?.[`${chapter}:${verse}`]) ?? [];
     },
     readOriginals: createOriginals(contentFolder, verseExists),
-    readRenderings,
-    renderSame,
     booksWith(asked, only) {
       const wanted = spelledAlike(plainWords(asked));
       const hasWords = (book: BookInfo) =>
@@ -149,10 +136,6 @@ export function followBible(contentFolder: string): Bible {
       );
     },
     async load() {
-      for (const read of shards) {
-        read();
-        await setImmediate();
-      }
       for (const version of VERSION_IDS) {
         for (const book of books) {
           readWords(fileOf(version, book));

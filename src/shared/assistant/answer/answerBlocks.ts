@@ -1,5 +1,5 @@
 /** Reads the little Markdown of an answer. */
-import { NOTE_START, notesIn, withoutPlaces } from '@contract/assistantService';
+import { doubtsIn, NOTE_START, notesIn } from '@contract/assistantService';
 import { tableCells } from '@core/text/plainMarkdown';
 
 export interface AnswerBlock {
@@ -107,11 +107,11 @@ function answerPieces(text: string): AnswerPiece[] {
 
 const NOTE_EDGE = new RegExp(`(?=\\${NOTE_START})|(?<=\\))`);
 
-/** What the check of the answer says in it: a place, or what is wrong. */
+/** What the check of the answer says in it: what is wrong, or else mostly a place. */
 export type CheckedPiece = AnswerPiece & { note?: 'place' | 'doubt' };
 
 export function checkedPieces(text: string): CheckedPiece[] {
-  const notes = notesIn(text).map((it) => (withoutPlaces(` ${it}`) ? 'doubt' : 'place'));
+  const notes = notesIn(text).map((it) => (doubtsIn(` ${it}`).length > 0 ? 'doubt' : 'place'));
   let note: CheckedPiece['note'];
   return answerPieces(text).flatMap((piece) => {
     const parts = piece.kind === 'link' ? [piece.text] : piece.text.split(NOTE_EDGE);
