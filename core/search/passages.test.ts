@@ -61,6 +61,7 @@ test.each([
   ['Song of Sol. 2:1', 'Song of Solomon 2:1'],
   ['Jude 3, 5-7', 'Jude 1:3, Jude 1:5-7'],
   ['Jude 1:3', 'Jude 1:3'],
+  ['Jude 1-4', 'Jude 1:1-4'],
   ['philemon v 6', 'Philemon 1:6'],
   ['2 John verses 5-6', '2 John 1:5-6'],
   ['John v. 6', 'John 5:6'],

@@ -201,9 +201,10 @@ function readNumbers(text: string, start: number, book: BookInfo, firstChapter: 
     return match?.groups;
   };
   const add = (chapter: number, verse?: number) => {
-    const isVerse = !verse && chapter > 1 && ONE_CHAPTER_BOOKS.has(book.name);
-    const place = isVerse ? { chapter: 1, verse: chapter } : { chapter, verse };
     const last = take(matchFrom(RANGE_END, text, end));
+    // "Jude 1" is the chapter, and "Jude 1-4" are verses.
+    const isVerse = !verse && (chapter > 1 || last) && ONE_CHAPTER_BOOKS.has(book.name);
+    const place = isVerse ? { chapter: 1, verse: chapter } : { chapter, verse };
     const { following } = take(matchFrom(SUFFIX, text, end)) ?? {};
     if (place.verse && !last && following) {
       const rangeEnd = following === 'f' ? place.verse + 1 : LAST_VERSE;
