@@ -1,8 +1,8 @@
 /**
  * Which work stood in a document before another was written over it.
  *
- * `lastStateBefore` says where the old work ended. What stands there now may be the same one, put off,
- * renamed or shortened. Otherwise the old one stays, once its day is over or enough of its words are gone.
+ * `lastStateBefore` says where the old work ended. It stays once its day is over or enough of its words are
+ * gone. In doubt it stays too: a double is undone with the button of its notice, and a lost work is not.
  */
 import { parseDateKey } from '@core/calendar';
 import { nameSameVerse } from '@core/search/passages';
@@ -23,7 +23,7 @@ import {
 } from './workStates';
 
 /** So much of a work must be gone before it counts as written over. */
-const [A_TENTH, A_FIFTH, HALF, NEARLY_ALL] = [0.1, 0.2, 0.5, 0.8];
+const [SOME_WORDS, HALF, NEARLY_ALL] = [0.05, 0.5, 0.8];
 
 /**
  * The old work as it is to stay, where `now` is another one that was written over it. `last` is the work that
@@ -39,18 +39,44 @@ export function findOldWork<Item extends MyStudyItem>(
   const isEmptied = !(now.title + now.text).trim();
   if (isEmptied) return hasRested(old) ? old.item : undefined;
 
-  const own = sentencesIn(old.work);
-  // What a finished work has kept of the one before is its own.
-  const isFinished = wasHeard(old) || isSaved(old) || stoodOvernight(old);
-  const known = [now, isFinished ? null : last].flatMap(sentencesIn);
-  const gone = own.filter((it) => !known.includes(it));
-  if (isSameWork(old, now, gone.length === own.length)) return undefined;
-
+  if (isSameDraft(old, now)) return undefined;
   const finished = isForOtherDay(old.work, now) && stateAfterItsDay(old, states);
   if (finished) return finished.item;
   const isOnlyRenamed = now.text === states.at(-1)?.work.text;
-  const isGone = lettersIn(gone) > shareToLose(old, now, isOnlyRenamed) * lettersIn(own);
-  return isGone || isBegunAnew(old, now) ? old.item : undefined;
+  const isReplaced = isOther(old, now)
+    ? isWrittenOver(old, now, isOnlyRenamed, last)
+    : isNextOfItsName(old, now, last);
+  return isReplaced ? old.item : undefined;
+}
+
+/** Of what is finished, a few new words are enough, and on another passage one. */
+function isWrittenOver(old: State, now: Work, isOnlyRenamed: boolean, last?: Work | null): boolean {
+  const isFinished = wasHeard(old) || isSaved(old) || stoodOvernight(old);
+  // What a finished work has kept of the one before is its own.
+  const known = [now, isFinished ? null : last].flatMap(sentencesIn);
+  const gone = shareWithout(old, (it) => known.includes(it));
+  if (!wasHeard(old)) {
+    // Where the next title is typed last, it comes over a text with another beginning.
+    const [beginning = ''] = sentencesIn(old.work);
+    if (isOnlyRenamed && hasSentence(now.text, beginning)) return gone > NEARLY_ALL;
+    // On one passage, or for one day, it may only have got better.
+    if (!isFinished || isOnOne(old.work, now)) return gone > HALF;
+  }
+  const isOnOther = !isOnlyRenamed && isAnother(old.work.passage, now.passage);
+  return gone > (isOnOther ? 0 : SOME_WORDS);
+}
+
+/** A weekly paper keeps its title, its greeting and its signature. */
+function isNextOfItsName(old: State, now: Work, last?: Work | null): boolean {
+  const known = [now, last].flatMap(sentencesIn);
+  const isKnown = (it: string) =>
+    known.includes(it) || (now.date === undefined && hasSentence(now.text, it));
+  return (wasHeard(old) || stoodOvernight(old)) && shareWithout(old, isKnown) > HALF;
+}
+
+function shareWithout({ work }: State, isKnown: (sentence: string) => boolean): number {
+  const own = sentencesIn(work);
+  return lettersIn(own.filter((it) => !isKnown(it))) / lettersIn(own);
 }
 
 /** What stood last under another title. */
@@ -77,29 +103,12 @@ export function mayBeNext(states: State[], now: Work): boolean {
   );
 }
 
-/** Put off, renamed, improved or shortened. */
-function isSameWork(old: State, now: Work, isAllGone: boolean): boolean {
-  if (isSameDraft(old, now) && (old.work.passage || !isAllGone)) return true;
-  if (!isOther(old.work, now) && !isNextOfItsName(old, now, isAllGone)) return true;
-  const own = sentencesIn(old.work);
-  const isShortened = now.text !== '' && sentencesIn(now).every((it) => own.includes(it));
-  return isShortened && isOnOne(old.work, now);
-}
-
 /** Before its day a sermon may be put off, and written anew. */
 function isSameDraft(old: State, now: Work): boolean {
   const { title, passage, date } = old.work;
   const isSame = title && title === now.title && passage === now.passage;
   if (!isSame || !date || hasCome(date, old.until)) return false;
   return !wasHeard(old) && !isPlannedForBoth(old.work, now);
-}
-
-/** Also "Part Two", or the next one under the same title, but not what is always written on. */
-function isNextOfItsName(old: State, now: Work, isAllGone: boolean): boolean {
-  const hasDay = now.date !== undefined;
-  if (wasHeard(old) && (hasDay || old.work.title !== now.title)) return true;
-  const isCorrected = sentencesIn(old.work).some((it) => hasSentence(now.text, it));
-  return isAllGone && (hasDay || !isCorrected) && stoodOvernight(old);
 }
 
 /**
@@ -115,54 +124,16 @@ function stateAfterItsDay<Item extends MyStudyItem>(
   return date && lasting?.work.date === date && hasCome(date, lasting.until) ? lasting : undefined;
 }
 
-/**
- * What a night later has another title and another beginning is another work, though most of it is kept. With
- * less than that it may only have got better.
- */
-function isBegunAnew(old: State, now: Work): boolean {
-  if (!isRenamedOvernight(old, now)) return false;
-  const own = sentencesIn(old.work);
-  const gone = own.filter((it) => !hasSentence(now.text, it));
-  const isNewBeginning = own.slice(0, 2).some((it) => gone.includes(it));
-  return isNewBeginning && lettersIn(gone) > A_FIFTH * lettersIn(own);
-}
-
-/**
- * How much of the old work must be gone. After its day, or for another one, a first new sentence is enough; a
- * class on one passage may only have got better.
- */
-function shareToLose(old: State, now: Work, isOnlyRenamed: boolean): number {
-  const { title, passage } = old.work;
-  const isOnOther = isAnother(passage, now.passage);
-  // A worksheet has its passage alone.
-  const isForOther = isForOtherDay(old.work, now) || title === passage;
-  const isSure = wasHeard(old)
-    ? title !== now.title || isOnOther
-    : isAnother(title, now.title) && isOnOther && isForOther && !isOnlyRenamed;
-  if (isSure || isPlannedForBoth(old.work, now)) return 0;
-  const isClassOnOne = now.date === undefined && passage && !isOnOther;
-  if (isOnlyRenamed || isClassOnOne) return NEARLY_ALL;
-  return isRenamedOvernight(old, now) ? A_TENTH : HALF;
-}
-
-/** What is for the same day may have got another text at the last. */
-const isRenamedOvernight = (old: State, now: Work) =>
-  isAnother(old.work.title, now.title) &&
-  !isOnOne(old.work, now) &&
-  !isForOneDay(old.work, now) &&
-  stoodOvernight(old);
-
-/** Under another title, on another passage or for another day. */
-const isOther = (old: Work, now: Work) =>
-  isAnother(old.title, now.title) ||
-  isAnother(old.passage, now.passage) ||
-  Boolean(old.date && now.date && old.date !== now.date);
+/** Under another title, on another passage, or "Part Two" of what was heard. */
+const isOther = (old: State, now: Work) =>
+  isAnother(old.work.title, now.title) ||
+  isAnother(old.work.passage, now.passage) ||
+  (wasHeard(old) && old.work.title !== now.title) ||
+  isPlannedForBoth(old.work, now);
 
 /** On one passage, or else for one day: a Sunday has two services. */
 const isOnOne = (old: Work, now: Work) =>
-  old.passage ? !isAnother(old.passage, now.passage) : isForOneDay(old, now);
-
-const isForOneDay = ({ date }: Work, now: Work) => Boolean(date && date === now.date);
+  old.passage ? !isAnother(old.passage, now.passage) : Boolean(old.date && old.date === now.date);
 
 /** In another year the same day is no Sunday again: the year was mistyped. */
 const isForOtherDay = ({ date }: Work, now: Work) =>

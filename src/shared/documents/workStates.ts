@@ -48,8 +48,14 @@ export function statesOf<Item extends MyStudyItem>(
   });
 }
 
-/** Without the title, passage and day that the last work has only left there. */
-export function withoutHeadOf(last: Work | null | undefined, work: Work): Work {
+/** Without the title, passage and day that the last work has only left there. What was heard had them itself. */
+export function withoutHeadOf<Item>(states: State<Item>[], last?: Work | null): State<Item>[] {
+  return states.map((state) =>
+    wasHeard(state as State) ? state : { ...state, work: withoutHead(last, state.work) },
+  );
+}
+
+function withoutHead(last: Work | null | undefined, work: Work): Work {
   const own = HEAD.filter((part) => work[part] !== last?.[part]).map((part) => [part, work[part]]);
   return { title: '', ...Object.fromEntries(own), text: work.text };
 }

@@ -270,6 +270,32 @@ test('a weekly paper that keeps its title stays when no sentence of it is left',
   expect(write([[7, minutes[1]?.parts ?? []]], minutes[0])).toEqual(minutes);
 });
 
+test('so does one whose greeting and signature stand in each', () => {
+  const [heading, signature] = ['To all who meet at Polk Hollow:', 'Peace be with you. E. Vail'];
+  const notices = [
+    ['The stove has come, without its legs.', 'Hattie Orr will teach the small ones.'],
+    ['Mrs. Ansley thanks whoever left peaches.', 'The cistern is clean, and Tobe is not.'],
+  ].map((lines) => ({ title: 'Notices', parts: [heading, ...lines, signature] }));
+  const [first, second] = notices.map(({ parts }) => parts);
+  const changes: Change[] = [
+    [7, first?.with(1, second?.[1] ?? '') ?? []],
+    [0, second ?? []],
+  ];
+  expect(write(changes, notices[0])).toEqual(notices);
+});
+
+test('the second paper of one title stays when another title and beginning are typed over it', () => {
+  const parts = ['Sister, the creek is down.', 'The mule came home alone.', 'Write to us.'];
+  const second = { title: RUTH.title, parts };
+  const changes: Change[] = [
+    [7, parts],
+    [7, 'Notes for the judge'],
+    [0, ['The road is out.']],
+  ];
+  const judge = { title: 'Notes for the judge', parts: parts.with(0, 'The road is out.') };
+  expect(write(changes)).toEqual([RUTH, second, judge]);
+});
+
 test('what was rewritten before its day is the work that stays', () => {
   const changes: Change[] = [[0, [undefined, text('Naomi')]], ...(over['a week later'] ?? [])];
   const preached = { ...RUTH, parts: ['Ruth 1', text('Naomi'), text('Orpah')] };

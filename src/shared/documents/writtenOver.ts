@@ -132,6 +132,6 @@ function historyOf(document: MyStudyItem, read: (document: Document) => Work): S
     .reverse();
   const isLater = stored?.body !== document.body || stored.title !== document.title;
   if (stored && isLater) versions.unshift(stored);
-  const readOwn = (item: MyStudyItem) => withoutHeadOf(last && read(last), read(item));
-  return statesOf([...versions.sort(byTime), document], readOwn);
+  const states = statesOf([...versions.sort(byTime), document], read);
+  return withoutHeadOf(states, last && read(last));
 }

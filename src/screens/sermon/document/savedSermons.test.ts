@@ -749,7 +749,7 @@ test.each([
   },
 );
 
-test('with a late change of title, text and introduction it is the same sermon', () => {
+test('the sermon of the morning stays when the title, text and introduction of the evening are typed over it', () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 1, 8, 9) });
   const first = { sermonTitle: 'The Lord Is My Shepherd', textPassage: 'Psalm 23' };
   changeSermon({ ...first, sermonDate: '2027-02-14', ...inThemes('David') });
@@ -764,7 +764,11 @@ test('with a late change of title, text and introduction it is the same sermon',
     saveSermon();
   }
   vi.useRealTimers();
-  expect(listMyStudy()).toHaveLength(1);
+  expect(
+    listMyStudy()
+      .map(({ title }) => title)
+      .sort(),
+  ).toEqual(['The Good Shepherd', 'The Lord Is My Shepherd']);
 });
 
 test('who takes back all that was typed in a new sermon stays in it', async () => {
@@ -981,11 +985,14 @@ test('a sermon that gets a better title and loses a point is no second one', () 
   changeSermon({
     ...SERMON,
     mainPoints: ['One', 'Two'],
-    mainPointDetails: ['He came.', 'He stayed with them and taught them all day long.'],
+    mainPointDetails: ['He came, and taught them all day long.', 'He stayed with them.'],
   });
   saveSermon();
   retitle('Hope');
-  changeSermon({ mainPoints: ['One'], mainPointDetails: ['He came.'] });
+  changeSermon({
+    mainPoints: ['One'],
+    mainPointDetails: ['He came, and taught them all day long.'],
+  });
   saveSermon();
   expect(recentSermons()).toHaveLength(1);
 });

@@ -378,7 +378,11 @@ test('a class on one reference stays one under a better title, with a better fir
   vi.stubGlobal('confirm', () => false);
   const studio = createStudio();
   studio.set({ mode: 'standardBibleClass' });
-  const lesson = { ...standardLesson, scripture: 'Judges 9:22-57', objectives: 'Tell who fell.' };
+  const lesson = {
+    ...standardLesson,
+    scripture: 'Judges 9:22-57',
+    objectives: 'Tell who fell, and why.',
+  };
   const evenings = [
     { title: 'Wednesday class', outline: 'The men of Shechem dealt falsely.\nThe tower burned.' },
     {

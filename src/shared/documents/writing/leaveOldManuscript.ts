@@ -92,8 +92,8 @@ function statesSinceLeft(
   const versions = earlierVersions(WRITING_DOC_PREFIX + id).filter(
     (it) => it.updatedAt >= createdAt,
   );
-  const readOwn = (version: Version) => withoutHeadOf(last, workInManuscript(version));
-  return statesOf(versions.reverse(), readOwn, Date.parse(updatedAt));
+  const states = statesOf(versions.reverse(), workInManuscript, Date.parse(updatedAt));
+  return withoutHeadOf(states, last);
 }
 
 const workInManuscript = ({ doc }: Pick<Version, 'doc'>): Work => ({
