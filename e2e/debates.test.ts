@@ -60,6 +60,15 @@ test.runIf(hasDebates)(
   },
 );
 
+test.runIf(hasDebates)('a hit is not signed by the man who only quotes it', async ({ page }) => {
+  await openScreen(page, 'DEBATES', { debateId: 'deb-ives-sabbatarians' });
+  const field = page.getByTestId('debate-reader-search').getByRole('searchbox');
+  await field.fill('servants and cattle');
+  const hits = page.getByTestId('debate-hit').locator('b');
+  await hits.first().waitFor();
+  expect(await hits.allInnerTexts()).toEqual(['Quoted by Jeremiah Ives', 'Jeremiah Ives']);
+});
+
 test.runIf(hasDebates)(
   'a list of hits scrolls by itself, and the page around it stays',
   async ({ page }) => {

@@ -1,3 +1,4 @@
+import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { debateExcerpt, rankDebatePassages } from './ranking';
 import { stemDebateWord } from './stems';
@@ -37,8 +38,7 @@ test('a phrase comes before its words, however often they stand there', () => {
   const phrase = `${words} We hold Iustification by fayth.`;
   const hits = rankDebatePassages([{ text: words }, { text: phrase }], 'justification by faith');
   expect(hits.map(({ itemIndex }) => itemIndex)).toEqual([1, 0]);
-  const excerpt = debateExcerpt(phrase, 'justification by faith', 70, 150, hits[0]);
-  expect(excerpt.filter(({ hit }) => hit).at(-1)?.text).toBe('Iustification by fayth');
+  expect(hits[0]?.text.slice(hits[0].start, hits[0].end)).toBe('Iustification by fayth');
 });
 
 test('a reference finds what cites it, in the text or beside it', () => {
@@ -76,17 +76,13 @@ test('a hit begins where the words stand closest', () => {
   expect(hit?.start).toBe(text.indexOf('faith'));
 });
 
-test('an excerpt stands around the first match', () => {
-  const text = `${'x '.repeat(100)}hell and ${'y '.repeat(200)}`;
-  const excerpt = debateExcerpt(text, 'Gehenna');
-  expect(excerpt.map((segment) => [segment.text.length, segment.hit])).toEqual([
-    [1, false],
-    [70, false],
-    [4, true],
-    [146, false],
-    [1, false],
-  ]);
-  expect(debateExcerpt('See hell', 'hell', 0)).toEqual([{ text: 'hell', hit: true }]);
+test('an excerpt has whole sentences: half of one may say the opposite', () => {
+  const denial = `I deny that ${'any true believer '.repeat(20)}may fall from grace.`;
+  const text = asPrinted(`${'He said so. '.repeat(30)}${denial} ${'Prove it. '.repeat(30)}`);
+  const [hit] = rankDebatePassages([{ text }], 'fall grace');
+  const { words, segments } = debateExcerpt(hit as NonNullable<typeof hit>, 'fall grace');
+  expect(words).toBe(denial);
+  expect(segments.filter((it) => it.hit).map((it) => it.text)).toEqual(['fall', 'grace']);
 });
 
 test.each(['lords day', "Lord's day", 'Lord’s day'])(

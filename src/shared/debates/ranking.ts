@@ -2,8 +2,10 @@
  * The search inside one debate. Words match by their stems, and by those of ten groups of words that
  * the debates use for one another; references match whatever cites them.
  */
+import type { Printed } from '@contract/printed';
 import type { CitingParagraph } from '@core/debates/citations';
-import { cutAtSpans, endOf, type Span, textOf } from '@core/text/spans';
+import { sentencesAround } from '@core/printed';
+import { cutAtSpans, endOf, textOf } from '@core/text/spans';
 import { findPhrase, hitsIn, readQuery, type TermHit } from './typedQuery';
 
 const WORD = /[a-z]+/gi;
@@ -11,6 +13,8 @@ const NEAR_WORDS = 8;
 const NEAR_SCORE = 100;
 const EXACT_SCORE = 3;
 const SYNONYM_SCORE = 1;
+/** In letters, unless a single sentence is longer. */
+const EXCERPT_LENGTH = 220;
 
 /** `start` and `end` are those of the phrase, or else of the word where the terms begin to stand closest. */
 export type DebatePassageHit<Item = CitingParagraph> = Item & {
@@ -57,34 +61,22 @@ export function rankDebatePassages<Item extends CitingParagraph>(
   return [withPhrase, others].flatMap((hits) => hits.sort((a, b) => b.score - a.score));
 }
 
-/** The text around a hit's place, or else around its first matching word. */
+/** The whole sentences around a hit, and in them what was found. */
 export function debateExcerpt(
-  text: string,
+  { text, start, end }: Pick<DebatePassageHit, 'start' | 'end'> & { text: Printed },
   typed: string,
-  before = 70,
-  after = 150,
-  place?: Pick<DebatePassageHit, 'start' | 'end'>,
-): ExcerptSegment[] {
-  const found: Span[] = hitsIn({ text }, readQuery(typed));
-  if (place) found.unshift({ index: place.start, length: place.end - place.start });
-  const [first] = found;
-  const from = first ? Math.max(0, first.index - before) : 0;
-  const to = Math.min(text.length, (first?.index ?? 0) + after);
-
-  const window = found
-    .filter((hit) => hit.index >= from && endOf(hit) <= to)
-    .map(({ index, length }) => ({ index: index - from, length }));
-  const segments = cutAtSpans(text.slice(from, to), window).map((piece) =>
+): { words: Printed; segments: ExcerptSegment[] } {
+  const words = sentencesAround(text, start, end, EXCERPT_LENGTH);
+  const from = text.lastIndexOf(words, start);
+  const found = [{ index: start, length: end - start }, ...hitsIn({ text }, readQuery(typed))]
+    .map((span) => ({ index: span.index - from, length: span.length }))
+    .filter((span) => span.index >= 0 && endOf(span) <= words.length);
+  const segments = cutAtSpans(words, found).map((piece) =>
     typeof piece === 'string'
       ? { text: piece, hit: false }
-      : { text: textOf(text, { ...piece, index: piece.index + from }), hit: true },
+      : { text: textOf(words, piece), hit: true },
   );
-  const cut = { text: '…', hit: false };
-  return [
-    ...(before > 0 && from > 0 ? [cut] : []),
-    ...segments,
-    ...(to < text.length ? [cut] : []),
-  ];
+  return { words, segments };
 }
 
 /**

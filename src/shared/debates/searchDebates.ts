@@ -6,10 +6,12 @@ import {
   type LoadedDebate,
   type ScriptureUsageShard,
 } from '@contract/debates';
+import type { Printed } from '@contract/printed';
 import { participantList, stringList } from '@core/debates/catalogText';
 import { debateTextKind, normalizeDebateContent } from '@core/debates/readingText';
 import { decodeScriptureCites } from '@core/debates/scriptureUsage';
 import { oncePer } from '@core/oncePer';
+import { asPrinted } from '@core/printed';
 import { type Passage, readPassages } from '@core/search/passages';
 import { isTermStopWord } from '@core/search/termStem';
 import { LRUCache } from 'lru-cache';
@@ -22,7 +24,7 @@ import { citesAny } from './typedQuery';
 
 /** A paragraph, with its place in the reader. */
 export interface DebateSearchItem extends Omit<DebateContentItem, 'type' | 'text'> {
-  text: string;
+  text: Printed;
   type?: string;
   /** The day, or the number of the letter. */
   ref?: number | string;
@@ -183,7 +185,7 @@ export function debateSearchItems(debate: LoadedDebate): DebateSearchItem[] {
       transcript: { sessionIndex },
     }[kind];
     const toItem = (item: DebateContentItem, paragraphIndex?: number) => {
-      const text = typeof item.text === 'string' ? item.text : '';
+      const text = typeof item.text === 'string' ? item.text : asPrinted('');
       return { ...item, text, ...fields, paragraphIndex };
     };
     const hidden = hiddenSpeeches(debate[kind]?.[sessionIndex]);

@@ -52,7 +52,7 @@ test.each<[string, DebateLink, object]>([
 
 test('a hit leads to its paragraph, or to the one that begins like it', () => {
   const hit = {
-    text: 'Yes.',
+    text: asPrinted('Yes.'),
     sessionIndex: 1,
     itemIndex: 9,
     score: 1,
@@ -60,12 +60,15 @@ test('a hit leads to its paragraph, or to the one that begins like it', () => {
     start: 0,
     end: 3,
   };
-  const text = `Yes. ${'A long paragraph. '.repeat(99)}`;
+  const text = asPrinted(`Yes. ${'A long paragraph. '.repeat(99)}`);
   expect(placeOfHit({ ...hit, text, start: 7, paragraphIndex: 2 }, tabs)).toEqual({
     tab: 1,
     para: 2,
     quotation: 'long paragraph. A long paragraph. A long paragraph. A long',
   });
-  expect(placeOfHit({ ...hit, text: 'The marriage\nof Adam' }, tabs)).toEqual({ tab: 1, para: 2 });
+  expect(placeOfHit({ ...hit, text: asPrinted('The marriage\nof Adam') }, tabs)).toEqual({
+    tab: 1,
+    para: 2,
+  });
   expect(placeOfHit(hit, tabs)).toEqual({ tab: 1, para: null });
 });

@@ -1,4 +1,4 @@
-import type { LoadedDebate } from '@contract/debates';
+import type { Debate, LoadedDebate } from '@contract/debates';
 import { marks } from '@contract/marks';
 import { plural } from '@core/text/plural';
 import { IconButton } from '@mui/material';
@@ -6,6 +6,7 @@ import { useCallback, useState } from 'react';
 import { LongList } from '@/kit/LongList';
 import { debateTabs } from '@/shared/debates/loadDebate';
 import { debateExcerpt } from '@/shared/debates/ranking';
+import { signatureOf } from '@/shared/debates/records';
 import { type DebateHit, searchInDebate } from '@/shared/debates/searchDebates';
 import { inOrder } from '@/utils/inOrder';
 import { SearchField } from '../../SearchField';
@@ -91,8 +92,7 @@ export function SearchInDebate({ debate, text, onText, onShow }: Props) {
                   data-active={index === active ? '1' : '0'}
                   onClick={() => show(index)}
                 >
-                  <b>{sourceOf(hit)}</b>
-                  <Excerpt hit={hit} query={foundFor} />
+                  <Excerpt debate={debate} hit={hit} query={foundFor} />
                 </button>
               )}
             </LongList>
@@ -103,15 +103,20 @@ export function SearchInDebate({ debate, text, onText, onShow }: Props) {
   );
 }
 
-function Excerpt({ hit, query }: { hit: DebateHit; query: string }) {
-  const mark = (words: string) => <mark>{words}</mark>;
-  const segments = debateExcerpt(hit.text, query, undefined, undefined, hit);
-  return <span>{inOrder(segments.map((it) => (it.hit ? mark(it.text) : it.text)))}</span>;
+function Excerpt({ debate, hit, query }: { debate: Debate; hit: DebateHit; query: string }) {
+  const { words, segments } = debateExcerpt(hit, query);
+  const speaker = signatureOf({ debate, item: { ...hit, type: undefined }, words });
+  const mark = (found: string) => <mark>{found}</mark>;
+  return (
+    <>
+      <b>{[speaker, sittingOf(hit)].filter(Boolean).join(' · ')}</b>
+      <span>{inOrder(segments.map((it) => (it.hit ? mark(it.text) : it.text)))}</span>
+    </>
+  );
 }
 
-/** "Orson Pratt · Day 2" */
-function sourceOf({ speaker, ref, type }: DebateHit): string {
+/** "Day 2" */
+function sittingOf({ ref, type }: DebateHit): string {
   const isNumber = /^\d+$/.test(String(ref ?? ''));
-  const label = isNumber ? `${type === 'letter' ? 'Letter' : 'Day'} ${ref}` : ref;
-  return [speaker, label].filter(Boolean).join(' · ');
+  return isNumber ? `${type === 'letter' ? 'Letter' : 'Day'} ${ref}` : String(ref ?? '');
 }
