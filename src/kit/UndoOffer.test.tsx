@@ -39,6 +39,36 @@ test('who needs longer than the notice stands there has the keys, also after a s
   expect(back).toEqual(['a note']);
 });
 
+test('what was typed into a search since is taken back first only while one is there', () => {
+  const back: string[] = [];
+  render(
+    <>
+      <UndoOffer />
+      <search>
+        <input />
+      </search>
+      <textarea />
+    </>,
+  );
+  const [search, text] = screen.getAllByRole<HTMLInputElement>('textbox');
+  if (!search || !text) throw new Error('not drawn');
+  const type = (field: Element, value: string) => {
+    fireEvent(field, new InputEvent('beforeinput', { bubbles: true }));
+    fireEvent.input(field, { target: { value } });
+  };
+  const undo = (at: Element) => fireEvent.keyDown(at, { key: 'z', ctrlKey: true });
+  type(text, 'A sermon');
+  act(() => offerUndo('Deleted', () => back.push('a letter')));
+  search.focus();
+  type(search, 'my study');
+  addEventListener('keydown', (event) => event.preventDefault(), { capture: true, once: true });
+  undo(search);
+  expect(back).toEqual([]);
+  text.focus();
+  undo(text);
+  expect([text.value, back]).toEqual(['A sermon', ['a letter']]);
+});
+
 test('once a text has nothing left to take back, the keys take back what the notice offers', () => {
   const back: string[] = [];
   render(

@@ -1,6 +1,6 @@
 import { marks } from '@contract/marks';
 
-const FIELD = 'search input, input[type="search"]';
+export const SEARCH_FIELD = 'search input, input[type="search"]';
 const CONTROL = ':is(a[href], button, [role="button"]):not(:disabled)';
 const SCREEN = `[role="dialog"], [${marks.tabContainer}]`;
 /** The first search in the library takes its time. */
@@ -21,7 +21,7 @@ export function leadToMatches(): () => void {
 function leadOn(event: KeyboardEvent): void {
   const { key, target: field, isComposing, defaultPrevented } = event;
   if (isComposing || defaultPrevented || event.altKey || event.ctrlKey || event.metaKey) return;
-  if (!(field instanceof HTMLInputElement) || !field.matches(FIELD)) return;
+  if (!(field instanceof HTMLInputElement) || !field.matches(SEARCH_FIELD)) return;
   if (key !== 'ArrowDown' && (key !== 'Enter' || field.form)) return;
   event.preventDefault();
   const typed = field.value;

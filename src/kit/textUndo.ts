@@ -18,6 +18,7 @@ import {
 import { isTyping } from '@/utils/isTyping';
 import { replaceText, type TextBox } from '@/utils/replaceText';
 import { type Carets, createHistory, historyPerRecord, inputGroup } from '@/utils/undoHistory';
+import { SEARCH_FIELD } from './leadToMatches';
 import { undoOffered } from './undoKeys';
 import { scrollerOf } from './userScroll';
 
@@ -38,13 +39,17 @@ const LINE_PX = 30;
 
 type TextHistory = ReturnType<typeof createTextHistory>;
 
-const ofEditor = oncePer((_editor: Element) => createTextHistory(() => null));
+const ofEditor = oncePer((editor: Element) =>
+  createTextHistory(() => null, editor.matches(SEARCH_FIELD) ? () => {} : undefined),
+);
 const ofRecords = historyPerRecord<TextHistory>();
 
 /** For a note whose path has changed. */
 export const renameTextHistory = ofRecords.rename;
 export const forgetTextHistory = ofRecords.forget;
 
+/** What is typed into a search field is the user's latest step only until he leaves the field. */
+let searchField: Element | null = null;
 let isMoving = false;
 let insertions = 0;
 
@@ -58,6 +63,9 @@ export function moveOfKeys({ key, ctrlKey, metaKey, altKey, shiftKey }: Keys): M
 export function installTextUndo(): void {
   addEventListener('beforeinput', beforeInput, { capture: true });
   addEventListener('input', afterInput, { capture: true });
+  addEventListener('focusout', () => {
+    searchField = null;
+  });
   // Installed first, it comes before the screens' own key handlers, and the other one after them.
   addEventListener('keydown', undoOfferedByKeys, { capture: true });
   addEventListener('keydown', (event) => {
@@ -73,7 +81,7 @@ export function installTextUndo(): void {
 }
 
 function undoOfferedByKeys(event: KeyboardEvent): void {
-  if (moveOfKeys(event) !== 'undo' || !undoOffered()) return;
+  if (moveOfKeys(event) !== 'undo' || searchField || !undoOffered()) return;
   event.preventDefault();
   event.stopImmediatePropagation();
 }
@@ -96,7 +104,7 @@ function beforeInput(event: InputEvent): void {
 function moveFromMenu(event: InputEvent, move: Move): void {
   event.preventDefault();
   event.stopImmediatePropagation();
-  if (move === 'undo' && undoOffered()) return;
+  if (move === 'undo' && !searchField && undoOffered()) return;
   const { activeElement } = document;
   const { inputType } = event;
   const asked = new InputEvent('beforeinput', { inputType, bubbles: true, cancelable: true });
@@ -114,6 +122,7 @@ function afterInput(event: Event): void {
   const { text: before, caret, insertion } = history;
   history.text = textIn(editor);
   if (before === undefined || history.text === before) return;
+  if (editor.matches(SEARCH_FIELD)) searchField = editor;
   const { inputType } = event as InputEvent;
   const carets: Carets = [caret, caretOffset(editor)];
   const group = inputType ? `${inputGroup(inputType, carets)} ${insertion}` : undefined;
@@ -162,9 +171,9 @@ function isEditor(target: EventTarget | null): target is HTMLElement {
   return isTextBox(target) ? !target.readOnly : target.isContentEditable;
 }
 
-function createTextHistory(join: Parameters<typeof createHistory<string>>[0]) {
+function createTextHistory(...how: Parameters<typeof createHistory<string>>) {
   return {
-    ...createHistory(join),
+    ...createHistory(...how),
     /** As it was last read. */
     text: undefined as string | undefined,
     caret: 0,

@@ -29,8 +29,8 @@ interface Move<State> {
 let steps = 0;
 
 /** Of all that the user does and can undo, wherever that is kept. What a text takes back counts no more. */
-export function countStep(): void {
-  steps += 1;
+export function countStep(by = 1): void {
+  steps += by;
 }
 
 export const stepsDone = () => steps;
@@ -41,12 +41,13 @@ export const stepsDone = () => steps;
  */
 export function createHistory<State>(
   join: (mine: State, theirs: State, before: State) => State | null,
+  count = countStep,
 ) {
   let done: Step<State>[] = [];
   let undone: Step<State>[] = [];
 
   function record(before: State, after: State, group?: string, carets?: Carets): void {
-    countStep();
+    count();
     const now = Date.now();
     const last = done.at(-1);
     const goesOn =
@@ -78,7 +79,7 @@ export function createHistory<State>(
     if (!move) return null;
     done.pop();
     undone.push(step);
-    steps -= step.count;
+    count(-step.count);
     return move;
   }
 
@@ -88,7 +89,7 @@ export function createHistory<State>(
     if (!move) return null;
     undone.pop();
     done.push({ ...step, group: undefined });
-    steps += step.count;
+    count(step.count);
     return move;
   }
 

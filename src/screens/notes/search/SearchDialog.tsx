@@ -83,7 +83,7 @@ export default function SearchDialog({ onClose }: { onClose(): void }) {
       slotProps={{ paper: { 'aria-label': 'Search notes' } }}
       onClose={onClose}
     >
-      <div className={styles.search} data-no-autolink>
+      <search className={styles.search} data-no-autolink>
         <TextField
           autoFocus
           fullWidth
@@ -128,7 +128,7 @@ export default function SearchDialog({ onClose }: { onClose(): void }) {
             </button>
           ))}
         </div>
-      </div>
+      </search>
     </Dialog>
   );
 }
