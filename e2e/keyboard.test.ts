@@ -1,6 +1,6 @@
 import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
-import { closeVerseMenu } from './bibleScreen';
+import { addColumn, closeVerseMenu } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { openScreen } from './navigation';
 import { scrollWith } from './scrollWith';
@@ -318,6 +318,32 @@ test('the focus goes on beside what is removed or disabled, or to the view that 
   await screen.getByRole('button', { name: 'H3068' }).press('Enter');
   await screen.getByRole('button', { name: 'Back to list' }).waitFor();
   await eventually(() => screen.evaluate(hasFocus)).toBe(true);
+});
+
+test('a note that is renamed, and a column that gets another text, have the focus as before', async ({
+  page,
+}) => {
+  await openScreen(page, 'NOTES');
+  for (const title of ['Gilgal', 'Rahab']) {
+    await page.getByTestId('nt-new').click();
+    await page.getByLabel('Title', { exact: true }).fill(title);
+    await page.keyboard.press('Enter');
+    await page.getByRole('button', { name: 'Back to notes' }).click();
+  }
+  await page.getByRole('button', { name: 'Rename Gilgal' }).press('Enter');
+  await page.keyboard.type('Ai');
+  await page.keyboard.press('Enter');
+  const focus = page.locator(':focus');
+  await page.getByRole('button', { name: 'Rename Ai' }).and(focus).waitFor();
+
+  await openBible(page);
+  await addColumn(page, 'ASV');
+  await page.getByRole('button', { name: /^ASV .*change this column/ }).press('Enter');
+  await page.getByRole('menuitemradio', { name: /^YLT/ }).press('Enter');
+  await page
+    .getByRole('button', { name: /^YLT .*change this column/ })
+    .and(focus)
+    .waitFor();
 });
 
 test('a button that is disabled while it works has the focus again afterwards', async ({

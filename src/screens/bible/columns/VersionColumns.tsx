@@ -38,7 +38,8 @@ export default function VersionColumns() {
     <article className={styles.frame} style={{ '--columns': columns.length } as CSSProperties}>
       <div className={`${styles.row} ${styles.heads}`} data-heads="">
         {columns.map((column, index) => (
-          <ColumnHeader key={column.id} column={column} isFirst={index === 0} openMenu={setMenu} />
+          // biome-ignore lint/suspicious/noArrayIndexKey: it has the focus while its column gets another text.
+          <ColumnHeader key={index} column={column} isFirst={index === 0} openMenu={setMenu} />
         ))}
       </div>
       <WordCards columns={columns}>

@@ -1,3 +1,4 @@
+import { on } from '@contract/events';
 import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import NoteIcon from '@mui/icons-material/DescriptionOutlined';
 import RenameIcon from '@mui/icons-material/DriveFileRenameOutline';
@@ -17,6 +18,8 @@ export function NoteRows({ files, onOpen }: { files: readonly NoteFile[]; onOpen
   const { open } = useNotebook();
   const [count, setCount] = useState(ROWS_AT_ONCE);
   const rows = useRef<HTMLUListElement>(null);
+  const shown = files.slice(0, count);
+  const keys = useRowKeys(shown);
   const hasMore = count < files.length;
 
   useEffect(() => {
@@ -32,8 +35,8 @@ export function NoteRows({ files, onOpen }: { files: readonly NoteFile[]; onOpen
 
   return (
     <ul ref={rows} className={styles.rows}>
-      {files.slice(0, count).map((file) => (
-        <li key={file.fullPath} className="qm-row" data-testid="nt-row">
+      {shown.map((file, at) => (
+        <li key={keys[at]} className="qm-row" data-testid="nt-row">
           <button type="button" className={styles.open} onClick={() => open(file.fullPath)}>
             <NoteIcon fontSize="small" />
             <strong>{file.title}</strong>
@@ -66,6 +69,24 @@ export function NoteRows({ files, onOpen }: { files: readonly NoteFile[]; onOpen
       ))}
     </ul>
   );
+}
+
+/** A note that gets another name keeps its row, and so the focus in it. */
+function useRowKeys(files: readonly NoteFile[]): string[] {
+  const [firstPaths] = useState(() => new Map<string, string>());
+  useEffect(() => {
+    return on('qm-note-mutated', ({ path, oldPath }) => {
+      if (oldPath) firstPaths.set(path, firstPaths.get(oldPath) ?? oldPath);
+    });
+  }, [firstPaths]);
+  const keys = new Set<string>();
+  for (const { fullPath } of files) {
+    let key = firstPaths.get(fullPath) ?? fullPath;
+    // Another note may have the old name now.
+    while (keys.has(key)) key += '+';
+    keys.add(key);
+  }
+  return [...keys];
 }
 
 export function formatTime(iso: string): string {
