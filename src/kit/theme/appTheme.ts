@@ -242,7 +242,13 @@ export const appTheme = createTheme({
         },
       },
     },
-    MuiAlert: { styleOverrides: { root: { fontFamily: CONTROLS, fontSize: MEDIUM } } },
+    MuiAlert: {
+      styleOverrides: {
+        root: { fontFamily: CONTROLS, fontSize: MEDIUM },
+        // A message that fills its line to the last pixel could be scrolled, and Tab would stop there.
+        message: { overflow: 'visible' },
+      },
+    },
     MuiBadge: { styleOverrides: { badge: { fontFamily: CONTROLS, fontSize: EXTRA_SMALL } } },
     MuiMenuItem: {
       styleOverrides: {
