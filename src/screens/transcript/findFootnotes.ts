@@ -1,8 +1,8 @@
+import { ENDS_SENTENCE } from './speakers';
+
 const FOOTNOTE = /^(?:\[(\d+)\]|(\d+)\.?)[^\S\n]+(\S.*)$/;
 const MARKERS = /\[(\d+)\]/g;
 const HEADING = /^\W*(?:foot)?notes\W*$/i;
-/** A line that was broken within a sentence may also begin with a marker. */
-const ENDS_SENTENCE = /(?:^|[.?!:;"”’)\]])\s*$/;
 /** In a text whose lines were broken by hand, none is longer. */
 const LONGEST_BROKEN_LINE = 100;
 

@@ -50,7 +50,7 @@ test.each([
   expect(content.map(({ side }) => side)).toEqual(sides);
 });
 
-test('names in small letters are told by a title, or because they come again', () => {
+test('names in small letters are told from the parts of a speech', () => {
   const lines = [
     'Mr. Walker: I affirm it. Paul says:',
     'Objection: He does not.',
@@ -67,6 +67,24 @@ test('names in small letters are told by a title, or because they come again', (
   const names = ['Mr. Walker', 'Mr. Campbell', 'Ann Ames', 'Mr. Walker', 'Ann Ames'];
   expect(content.map(({ speaker }) => speaker)).toEqual(names);
   expect(content[0]?.text).toContain('Objection: He does not.');
+});
+
+test.each([
+  ['he speaks once', 'Baker: I affirm.\n\nHolt: I deny.\n\nBaker: I close.', 'Baker Holt Baker'],
+  ['no line is empty', 'Baker: I affirm.\nHolt: I deny.\nBaker: I close.', 'Baker Holt Baker'],
+  [
+    'his name is a word of the text',
+    'Stone: On tables of stone.\n\nCarver: No.\n\nStone: Yes.',
+    'Stone Carver Stone',
+  ],
+  [
+    'the lines were broken by hand',
+    'Baker: Hear the word of\nGod: for the word of\nGod: is sure.\nFaith: by faith we stand.\n\nHolt: So be it.',
+    'Baker Holt',
+  ],
+])('a speech begins with a name in small letters, also where %s', (_, text, names) => {
+  const { content } = parseTranscript(text, 'debate.txt');
+  expect(content.map(({ speaker }) => speaker).join(' ')).toBe(names);
 });
 
 test.each([

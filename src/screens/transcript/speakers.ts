@@ -5,11 +5,14 @@ const NAME =
 const IN_CAPITALS = /^(?=.*\p{Lu}{3})(?:Mc|Mac|[\p{Lu}.,'’ -])+(?:\(.*)?$/u;
 /** Without a colon, nobody is known to speak. */
 const CAPITALS_WITH_STOP = /^[^\S\n]*[A-Z]{3,}(?:\s+[A-Z]{3,})?\.(?! *\d)/;
-/** "FIRST:" and "MY THIRD REASON:" begin a part of a speech. */
+/** "FIRST:", "Again:" and "MY THIRD REASON:" begin a part of a speech, and "Date:" belongs to its heading. */
 const NO_NAME =
-  /^(?:my|our|his|her|your|their|this|these)\b|^(?:first|second|third|fourth|fifth|last)(?:ly)?$|\b(?:answer|argument|conclusion|note|objection|point|premise|proof|proposition|question|reason|text)s?$/i;
+  /^(?:my|our|his|her|your|their|this|these)\b|^(?:(?:first|second|third|fourth|fifth|last)(?:ly)?|again|also|besides|finally|further|furthermore|hence|however|moreover|next|now|remember|resolved|so|then|therefore|thus|yet|brethren|friends|gentlemen)$|\b(?:answer|argument|conclusion|date|example|illustration|note|objection|place|point|premise|proof|proposition|question|reason|reply|scripture|subject|summary|text|time|topic|verse)s?$/i;
 const TITLE =
   /^(?:(?:bishop|bro(?:ther)?|capt(?:ain)?|col(?:onel)?|dr|elder|father|gen(?:eral)?|hon|judge|miss|mrs?|ms|pastor|prof(?:essor)?|rev(?:erend)?|sir)\b\.?\s*)+/i;
+
+/** A line that was broken within a sentence may also begin with a name, or with the sign of a footnote. */
+export const ENDS_SENTENCE = /(?:^|[.?!:;"”’)\]—])\s*$/;
 
 /** Who speaks the text that begins so. */
 export function speakerOf(speech: string): string | undefined {
@@ -21,18 +24,26 @@ export function speakerOf(speech: string): string | undefined {
 const hasTitle = (name: string) => !['', name].includes(name.replace(TITLE, ''));
 
 /**
- * Tells the lines with which speeches begin. In small letters, a name has a title, or comes again and is
- * no word of the text, as "Again:" is.
+ * Tells the lines with which speeches begin. In small letters, a name has a title or opens a paragraph
+ * somewhere. Within one it is no name where a sentence only goes on, as in "the word of / God: for",
+ * nor in a list of points, whose words stand in small letters elsewhere: "Faith:", "Hope:".
  */
 export function createSpeakerTest(lines: readonly string[]): (line: string) => boolean {
-  const names = lines.map(speakerOf);
-  const comeAgain = new Set(names.filter((name, at) => name && names.indexOf(name) !== at));
   const words = new Set(lines.flatMap((line) => line.match(/(?<!\p{L})\p{Ll}+/gu) ?? []));
   const isWord = (name: string) => name.split(' ').every((word) => words.has(word.toLowerCase()));
+  const known = new Set<string>();
+  const met = new Set<string>();
+  for (const [at, line] of lines.entries()) {
+    const name = speakerOf(line);
+    const above = lines[at - 1]?.trim();
+    if (!name || (above && !ENDS_SENTENCE.test(above))) continue;
+    if (!above || met.has(name) || !isWord(name)) known.add(name);
+    met.add(name);
+  }
   return (line) => {
     const name = speakerOf(line);
     if (!name) return CAPITALS_WITH_STOP.test(line);
-    return IN_CAPITALS.test(name) || hasTitle(name) || (comeAgain.has(name) && !isWord(name));
+    return IN_CAPITALS.test(name) || hasTitle(name) || known.has(name);
   };
 }
 
