@@ -22,12 +22,12 @@ const FOLLOW_UPS = new Set(
   `more else further again also another other others same detail details longer shorter simpler simply
   briefly elaborate expand continue go going give given clarify summarize summarise rephrase really
   sure yes no ok okay thanks thank first second third last point points part answer question source
-  sources reason reasons way like one ones now there next make outline translate two both differ difference
+  sources reason reasons way like one ones now there next make outline translate two both differ difference side
   verse verses support supports prove proves view views opinion opinions`.split(/\s+/),
 );
-/** "What about infants?", "And in the Old Testament?", "What does Campbell say?" */
+/** "What about infants?", "And Calvin?", "And in the Old Testament?", "What does Campbell say?" */
 const LEANS =
-  /^\W*(?:(?:and |but )?(?:what|how) (?:about|of)\b|(?:and|but|or) (?:in|for|of|to|with|from|by|after|before|the)\b)|^\W*(?:and |but )?what (?:do|does|did|would) \S+(?: \S+)? (?:say|think|teach|write|believe)\W*$/i;
+  /^\W*(?:(?:and |but )?(?:what|how) (?:about|of)\b|(?:and|but|or) (?:in|for|of|to|with|from|by|after|before|the)\b)|^\W*(?:and|but|or) \S+(?: \S+)?\W*$|^\W*(?:and |but )?what (?:do|does|did|would) \S+(?: \S+)? (?:say|think|teach|write|believe)\W*$/i;
 
 const PLEASE = String.raw`^\W*(?:(?:and|but|now|then|please|can you|could you|would you)\W+)*`;
 const CHANGES = new RegExp(

@@ -75,10 +75,12 @@ export function createVerseLookUp(bible: Bible) {
   const textsLike = (words: string) =>
     runsOf(words, RUN_OF_VERSE).flatMap((run) => bible.wordsAround(run, words.length));
 
-  /** Whoever hears the words takes them for a verse. */
-  const isNearlyScripture = (quoted: string, refs: readonly Citation[]) =>
-    findLike(quoted, textsOf(refs), BESIDE_VERSE) !== undefined ||
-    findLike(quoted, textsLike(quoted), QUOTED) !== undefined;
+  /** Whoever hears the words takes them for a verse; a prayer may have one in it. */
+  function isNearlyScripture(quoted: string, refs: readonly Citation[]): boolean {
+    const found =
+      findLike(quoted, textsOf(refs), BESIDE_VERSE) ?? findLike(quoted, textsLike(quoted), QUOTED);
+    return found !== undefined && found.to - found.from > quoted.length / 2;
+  }
 
   /** What the answer's own words nearly repeat, of these verses or of any. */
   function findNearlyQuoted(said: string, refs: readonly Citation[]): Stretch | undefined {
@@ -93,7 +95,7 @@ export function createVerseLookUp(bible: Bible) {
 
   /** Whether words that are set beside a verse are like it. */
   const isLike = (words: string, refs: readonly Citation[]) =>
-    findLike(words, textsOf(refs), BESIDE_VERSE) !== undefined;
+    findLike(words, textsOf(refs.filter(({ verse }) => verse)), BESIDE_VERSE) !== undefined;
 
   /** “A god”, where the verse has "God", but not a “golden chain” */
   const sharesWord = (words: string, refs: readonly Citation[]) =>
