@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { forgetToken, saveSession } from '@/store/account/session';
+import { noteIfForgotten, saveSession } from '@/store/account/session';
 import { getViewerPolicy, refreshViewerPolicy } from './viewerPolicy';
 
 test('a member stays limited to the approved sites when the service has ended his sign-in', async () => {
@@ -11,7 +11,7 @@ test('a member stays limited to the approved sites when the service has ended hi
   await saveSession({ email: 'kid@example.org', token: 'known', last_checked: '' });
   await refreshViewerPolicy();
   expect(getViewerPolicy().allowlist).toEqual(['wikipedia.org']);
-  forgetToken();
+  noteIfForgotten(true);
   await refreshViewerPolicy();
   expect(getViewerPolicy().allowlist).toEqual(['wikipedia.org']);
   expect(readPolicy).toHaveBeenCalledTimes(2);

@@ -1,6 +1,6 @@
 import { type AccountRequest, type RequestOf, sendToService } from '@contract/account';
 import { backendBaseUrl } from './backendBaseUrl';
-import { forgetToken, sessionToken } from './session';
+import { lastToken, noteIfForgotten } from './session';
 
 /**
  * Sends a request in the name of the signed-in user: null, with nothing sent, when there is no
@@ -11,11 +11,12 @@ export async function requestAsUser<R extends AccountRequest>(
   payload: RequestOf<R>,
   signal?: AbortSignal,
 ): Promise<Response | null> {
-  const token = await sessionToken();
+  const token = await lastToken();
   if (!token) return null;
   const reply = await sendToService(await backendBaseUrl(), request, payload, token, signal);
   // A late response to an earlier session must not end the present one.
-  if (reply.status === 401 && (await sessionToken()) === token) forgetToken();
+  if ((reply.ok || reply.status === 401) && (await lastToken()) === token)
+    noteIfForgotten(!reply.ok);
   return reply;
 }
 

@@ -43,7 +43,7 @@ export async function sessionToken(): Promise<string | null> {
   return readSession()?.isForgotten ? null : lastToken();
 }
 
-/** Also after the service has refused it: a member who is shut out can still delete the account. */
+/** Also after the service has refused it: who is shut out can delete the account, or be let in again. */
 export async function lastToken(): Promise<string | null> {
   const session = readSession();
   if (!session) return null;
@@ -74,13 +74,14 @@ async function revoke(token: string | undefined): Promise<void> {
 }
 
 /**
- * For a token that the service no longer takes. The user stays where they are, with their work, and is
- * asked to sign in again when it suits them.
+ * While the service doesn't take the token, the user stays where they are, with their work, and is asked
+ * to sign in again when it suits them. It takes it again once a member who was shut out is let back in.
  */
-export function forgetToken(): void {
+export function noteIfForgotten(isForgotten: boolean): void {
   const session = readSession();
-  if (!session) return;
-  storeForgotten(session);
+  if (!session || Boolean(session.isForgotten) === isForgotten) return;
+  if (isForgotten) storeForgotten(session);
+  else kvStore.setJSON(SESSION_KEY, { ...session, isForgotten: undefined });
   emit('qm-session-changed');
 }
 

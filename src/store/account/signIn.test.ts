@@ -1,7 +1,8 @@
 import { on } from '@contract/events';
 import { afterEach, expect, test, vi } from 'vitest';
+import { kvStore } from '../kvStore';
 import { requestAsUser } from './backEnd';
-import { clearSession, readSession, saveSession } from './session';
+import { clearSession, readSession, SESSION_KEY, saveSession } from './session';
 import { requestLoginCode, verifyLoginCode } from './signIn';
 
 const sessionOf = (token: string) => ({ email: 'anna@example.org', token, last_checked: '' });
@@ -56,4 +57,16 @@ test('a 401 ends the token that it belongs to, and leaves the user in their work
   expect(await pull()).toBeNull();
   expect(signedOut).not.toHaveBeenCalled();
   stop();
+});
+
+test('the token of a member who was shut out by mistake works again', async () => {
+  vi.stubGlobal('quillmeridianHost', { invoke: async () => 'kept' });
+  kvStore.setJSON(SESSION_KEY, { email: 'anna@example.org', last_checked: '' });
+  const forgotten: boolean[] = [];
+  for (const status of [200, 401, 503, 401, 200]) {
+    respondWith(status, '{}');
+    await requestAsUser('GET /kv/pull', { v: '2', since: '' });
+    forgotten.push(Boolean(readSession()?.isForgotten));
+  }
+  expect(forgotten).toEqual([false, true, true, true, false]);
 });
