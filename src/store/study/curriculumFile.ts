@@ -1,4 +1,5 @@
 import { isPlainObject } from '@core/isPlainObject';
+import { parseJSON } from '@/utils/parseJSON';
 import { listMyStudy, type MyStudyItem } from './myStudy';
 
 /** A class as Curriculum Studio exports it: the saved body, with its name and the time beside it. */
@@ -13,13 +14,15 @@ export interface CurriculumFile {
   createdAt: string;
 }
 
-/** The document that brings an exported class back: the same one each time the file is read. */
+/** The document that brings an exported class back: the one that has it, or the same one each time. */
 export function documentOfCurriculum(file: CurriculumFile): Omit<MyStudyItem, 'tags'> {
   const { name: title, createdAt, ...course } = file;
+  const text = JSON.stringify(course);
+  const saved = listMyStudy().find((it) => it.title === title && exportedText(it.body) === text);
+  if (saved) return saved;
   const body = JSON.stringify({ ...course, numWeeks: course.lessons.length });
-  const saved = listMyStudy().find((item) => item.title === title && item.body === body);
   return {
-    id: saved?.id ?? `curriculum-${createdAt}`,
+    id: `curriculum-${createdAt}`,
     category: 'curriculum',
     title,
     body,
@@ -28,6 +31,11 @@ export function documentOfCurriculum(file: CurriculumFile): Omit<MyStudyItem, 't
     curriculumType: course.type,
     lessonCount: course.lessons.length,
   };
+}
+
+/** How many weeks the next lessons are made for is not exported. */
+function exportedText(body: string): string {
+  return JSON.stringify({ ...Object(parseJSON(body)), numWeeks: undefined });
 }
 
 export function isCurriculumFile(value: unknown): value is CurriculumFile {

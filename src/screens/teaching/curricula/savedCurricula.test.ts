@@ -1255,19 +1255,23 @@ test.each([
   expect(studio.get()).toBe(before);
 });
 
-test('an exported course comes back through My Study, once', async () => {
+async function exportedCourse(studio: Studio): Promise<File> {
   const files: BlobPart[] = [];
   vi.stubGlobal('quillmeridianHost', {
     invoke: async (channel: string, { bytes }: { bytes: BlobPart }) =>
       channel === 'file-write' ? files.push(bytes) : '/course.json',
   });
+  await exportCurriculumJson(studio);
+  vi.stubGlobal('quillmeridianHost', undefined);
+  return new File(files, 'course.json');
+}
+
+test('an exported course comes back through My Study, once', async () => {
   const studio = createStudio();
   startClassType(studio, WEEKLY_COURSE.id);
   const lessons = [{ ...emptyCourseLesson(1), title: 'The wall', content: 'Neh 4' }];
   studio.set({ curriculumName: 'Nehemiah', book: 'Nehemiah', lessons });
-  await exportCurriculumJson(studio);
-  vi.stubGlobal('quillmeridianHost', undefined);
-  const file = new File(files, 'course.json');
+  const file = await exportedCourse(studio);
 
   expect(await importBackup(file)).toBe('Imported 1 new document(s). 0 duplicates skipped.');
   expect(await importBackup(file)).toBe('Imported 0 new document(s). 1 duplicates skipped.');
@@ -1279,6 +1283,18 @@ test('an exported course comes back through My Study, once', async () => {
   expect(opened.get()).toMatchObject({ curriculumName: 'Nehemiah', book: 'Nehemiah', lessons });
   await saveCurriculum(opened);
   expect(listCurricula()).toHaveLength(1);
+});
+
+test('a saved course that is exported and read in again stays as it is, and the only one', async () => {
+  const studio = createStudio();
+  startClassType(studio, WEEKLY_COURSE.id);
+  const lessons = [{ ...emptyCourseLesson(1), title: 'The wall', content: 'Neh 4' }];
+  studio.set({ curriculumName: 'Nehemiah', book: 'Nehemiah', lessons, numWeeks: 13 });
+  await saveCurriculum(studio);
+  const saved = listCurricula();
+  const message = await importBackup(await exportedCourse(studio));
+  expect(message).toBe('Imported 0 new document(s). 1 duplicates skipped.');
+  expect(listCurricula()).toEqual(saved);
 });
 
 test('a week of the character course opens at its age group, or else for children', async () => {
