@@ -206,6 +206,9 @@ test.runIf(hasContent('/data/debates/text/'))(
     const show = (name: RegExp) => page.getByRole('tab', { name }).first().click();
     await show(/Serpent/);
     await eventually(async () => Math.abs((await heightAbove()) - before)).toBeLessThan(50);
+    // Who has left it is not sent back there by the link that once led to it.
+    await page.getByRole('button', { name: 'Back to Debates' }).click();
+    await eventually(() => app.stored('qm_dock_layout_v1')).not.toContain('deb-coppin-rosewell');
     await show(/^Search/);
     await eventually(() => page.getByLabel('Question for the library').inputValue()).toBe('grace');
     await show(/Workflows/);

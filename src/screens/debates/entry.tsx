@@ -13,6 +13,8 @@ export const debates: ScreenEntry<'DEBATES'> = {
     hiddenOnPhone: true,
     summary: 'Both sides, speech by speech.',
   },
+  // A restart must not lead to the passage of an old request again.
+  transientFields: 'all',
 };
 
 export const passageDetail: ScreenEntry<'PASSAGE DETAIL'> = {

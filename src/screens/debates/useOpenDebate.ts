@@ -93,7 +93,7 @@ export function useOpenDebate(
     const { tab, para, partAbove } = before;
     open(debate, { sessionIndex: tab, paragraphIndex: para }, { partAbove });
   });
-  // After the link from before the restart, and so in its place.
+  // After the link, and so in its place.
   useEffect(() => resume(), []);
 
   const change = useCallback((fields: Partial<OpenedDebate>) => {

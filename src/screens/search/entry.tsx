@@ -16,4 +16,6 @@ export const research: ScreenEntry<'RESEARCH'> = {
   load: () => import('./research/ResearchScreen'),
   sidebar: { section: 'ANALYSIS & CREATION', order: 8, summary: 'Ask the library a question.' },
   bottomBar: { order: 2, icon: <ResearchIcon /> },
+  // A restart must not open the answer of an old request again.
+  transientFields: 'all',
 };

@@ -6,5 +6,7 @@ export const timeline: ScreenEntry<'TIMELINE'> = {
   icon: <TimelineIcon />,
   load: () => import('./TimelineScreen'),
   sidebar: { section: 'HISTORICAL RESEARCH', order: 2, summary: 'Events in their order.' },
+  // A restart must not open the timeline of an old request again.
+  transientFields: 'all',
   legacyKeys: { APOLOGETICS: (data) => data },
 };
