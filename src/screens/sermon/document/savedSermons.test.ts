@@ -93,11 +93,24 @@ test('a sermon whose document was deleted has none until it is changed', () => {
   expect(isSermonDeleted()).toBe(false);
 });
 
-test('a sermon that stands only in the editor, since its document was deleted, is kept when the next one begins', async () => {
-  changeSermon(SERMON);
-  removeMyStudyItem(saveSermon()?.id ?? '');
+test('a deleted sermon that is still in the editor stays deleted when another one is opened or begun', async () => {
+  changeSermon({ ...SERMON, sermonTitle: 'Law' });
+  const other = saveSermon()?.id ?? '';
   await startNewSermon();
-  expect(listMyStudy()).toMatchObject([{ sermonData: SERMON }]);
+  changeSermon(SERMON);
+  const id = saveSermon()?.id ?? '';
+  const undo = undoable(() => removeMyStudyItem(id));
+  await reopenSermon(other);
+  expect(listMyStudy().map((it) => it.id)).toEqual([other]);
+
+  undo();
+  await reopenSermon(id);
+  removeMyStudyItem(id);
+  await startNewSermon();
+  expect(listMyStudy().map((it) => it.id)).toEqual([other]);
+  expect(sermonUndo.get().notice?.message).toBe('“Grace” stays deleted');
+  undoStep(latestStep() as NonNullable<ReturnType<typeof latestStep>>);
+  await vi.waitFor(() => expect(sermonDocument.get().sermon).toMatchObject(SERMON));
 });
 
 test('a deleted sermon that is written on comes back once, also when the deletion is undone', () => {

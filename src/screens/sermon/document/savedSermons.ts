@@ -140,6 +140,12 @@ export function isSermonDeleted(): boolean {
   return open !== null && !getMyStudyItem(open.id) && open.saved === fingerprint(buildSermonData());
 }
 
+/** What the user has deleted stays deleted. */
+export function saveUnlessDeleted(): void {
+  flushSermon();
+  if (!isSermonDeleted()) saveSermon();
+}
+
 function updateDocument(earlier: MyStudyItem, sermonData: SermonData): MyStudyItem | null {
   if (fingerprint(earlier.sermonData) === fingerprint(sermonData)) return earlier;
   const { title, body } = titleAndBody(sermonData);
@@ -244,16 +250,13 @@ function passOnDay({ sermonTitle, sermonDate }: SermonDraft, lastId: string, nex
   });
 }
 
-/**
- * Before another sermon takes the place of this one, which then stands nowhere else, also where its document
- * was deleted. False when the user would rather keep it.
- */
+/** Before another sermon takes the place of this one. False when the user would rather keep it. */
 async function keepSermonInProgress(next?: string): Promise<boolean> {
   flushSermon();
   const isLeft = documentOf(sermonDocument.get().sermon)?.id !== next;
   if (isLeft && !(await settleTitle())) return false;
   try {
-    saveSermon();
+    saveUnlessDeleted();
     return true;
   } catch (error) {
     logFailure('save the sermon in progress', error);
@@ -295,13 +298,15 @@ export async function startNewSermon(next = BLANK_SERMON): Promise<boolean> {
   const { sermon } = sermonDocument.get();
   const open = documentOf(sermon);
   const isKept = open?.saved === fingerprint(buildSermonData());
+  const isDeleted = isSermonDeleted();
   const { title } = titleAndBody(sermon);
   loadSermon({ ...next, startedAt: next.startedAt ?? Date.now() });
   closeOpenDocument();
   forgetSteps();
   if (open && isKept) {
-    const message = `“${title}” is kept in My Study`;
-    offerUndo(() => reopenSermon(open.id), message, { whileUntouched: true });
+    const message = `“${title}” ${isDeleted ? 'stays deleted' : 'is kept in My Study'}`;
+    const bringBack = () => (isDeleted ? startNewSermon(sermon) : reopenSermon(open.id));
+    offerUndo(bringBack, message, { whileUntouched: true });
   }
   return true;
 }

@@ -7,6 +7,7 @@ import {
   recentSermons,
   reopenSermon,
   saveSermon,
+  saveUnlessDeleted,
   startNewSermon,
 } from '../document/savedSermons';
 import { BLANK_SERMON, readSermon, type SermonDraft } from '../document/sermon';
@@ -48,7 +49,7 @@ async function begin(planned: Planned): Promise<boolean> {
 /** The same sermon may be planned for two places, and be the one in progress. */
 async function chooseText(planned: Planned): Promise<SermonDraft | undefined> {
   const { sermonTitle, textPassage } = planned;
-  tryTo('save the sermon in progress', saveSermon);
+  tryTo('save the sermon in progress', saveUnlessDeleted);
   const isSame = (it: SermonDraft) =>
     it.sermonTitle.trim() === sermonTitle && it.textPassage.trim() === textPassage;
   const drafts = recentSermons().map(({ sermonData }) => readSermon(sermonData));
