@@ -40,6 +40,25 @@ test.each<[string, ...[text: string, author?: string][]]>([
     [`(b) that ${LONG}.`, ''],
     ['But this is no proof.'],
   ],
+  [
+    'objections that the author names in one sentence and lists in the next',
+    ['Some difficulties have been alleged. The chief of these are:'],
+    [`(1) that ${LONG}.`, ''],
+  ],
+  [
+    'a list whose source is named',
+    ['All the rest is late (Ames, Lamps, 181):'],
+    [`(1) that ${LONG}.`, ''],
+  ],
+  [
+    'arguments against which the author turns, but not his own',
+    ['The arguments in favor of oil are:'],
+    [`(a) So it ${LONG}.`, ''],
+    ['These arguments are inconclusive:'],
+    [`(a) So it ${LONG}.`],
+    ['On the other hand, some arguments favor wax:'],
+    [`(a) So it ${LONG}.`],
+  ],
   ['his own words', [`He said that "oil" ${LONG}.`], ['"My Lamp."']],
   ['a long quotation', [`"${LONG}.`, ''], [LONG, ''], [`${LONG}."`, ''], [LONG]],
   [

@@ -32,9 +32,25 @@ const SIGNED_TWICE = /[.”] ?—.*[.”] ?—/s;
 const OBJECTION =
   /^\P{L}*Obj(?:ec(?:t(?:ion)?)?)?(?: \w+)?\. (?!.*\b(?:Ans(?:w(?:er)?)?|Solution)\b)/su;
 const MARGIN_OBJECTION = /^Obj(?:ect)?\./;
-/** "This has been maintained on the following grounds:", and then a list that the author refutes. */
-const OTHERS_LIST =
-  /\b(?:(?:has|have) been|is|are) (?:\w+ )?(?:alleged|argued|maintained|raised|urged)\b[^.]*:$/;
+/**
+ * What leads up to a list of what others hold, and the author refutes: "This has been maintained on the
+ * following grounds:", "The chief contentions of the critics are:", "The rest is late (Ames, Lamps, 181):"
+ */
+const OTHERS_LIST = new RegExp(
+  [
+    String.raw`\b(?:(?:has|have) been|is|are) (?:\w+ )?(?:alleged|argued|challenged|maintained|raised|urged)\b[^.]*(?:\. [^.]{0,40}\bthese are)?:$`,
+    String.raw`\balleged \w+s\b[^.]*:$`,
+    String.raw`\b(?:by|of) (?:the )?critics\b[^.]*:$`,
+    String.raw`\b(?:says criticism|criticism (?:holds|says))\b[^.]*$`,
+    String.raw`\(\p{Lu}\p{Ll}+, [^():]*\d[^():]*\):$`,
+  ].join('|'),
+  'u',
+);
+/** "The arguments in favor of this are:" may lead up to the author's own, unless he turns against them below. */
+const REASONS =
+  /(?:^|[.?!”)] )(?!But\b|On the other\b|[^.]*conclusive\b)[^.]*\b(?:arguments|grounds|reasons)\b[^.]*:$/;
+const OPPOSED =
+  /^(?:But\b|On the other hand\b|(?:\d+\. )?(?:Criticism of|Evidence against|Objections to)\b|These (?:\w+ )?(?:arguments|grounds|reasons) are\b)/;
 const ITEM = /^\((?:\p{L}|\d{1,2})\)/u;
 /** Whoever wrote it has written what is said in it. */
 const DIALOGUE = /^Dialogue of\b/;
@@ -104,7 +120,7 @@ function findOthers(
       (areVerse[at] && !isPoem) ||
       isByOthers(text) ||
       isObjection(block, text) ||
-      isInOthersList(texts, at) ||
+      isInOthersList(blocks, texts, at) ||
       ((at === first || at === first + 1) && isSermonText(text))
     );
   });
@@ -116,10 +132,15 @@ function isObjection(block: Block, text: string): boolean {
   return OBJECTION.test(text) || MARGIN_OBJECTION.test(plainText(note));
 }
 
-function isInOthersList(texts: string[], at: number): boolean {
-  if (!ITEM.test(texts[at] ?? '')) return false;
-  const start = texts.findLastIndex((text, other) => other < at && !ITEM.test(text));
-  return OTHERS_LIST.test(texts[start] ?? '');
+function isInOthersList(blocks: Block[], texts: string[], at: number): boolean {
+  const isItem = (text = '') => ITEM.test(text);
+  if (!isItem(texts[at])) return false;
+  const start = texts.findLastIndex((text, other) => other < at && !isItem(text));
+  const opening = texts[start] ?? '';
+  if (OTHERS_LIST.test(opening)) return true;
+  const below = blocks.find((_, other) => other > at && !isItem(texts[other]));
+  const goesOn = below && below.type !== 'table' ? plainText(below.text) : '';
+  return REASONS.test(opening) && OPPOSED.test(goesOn);
 }
 
 /** Who signs prose with a verse or a quotation below it has quoted them. */
