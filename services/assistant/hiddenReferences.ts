@@ -13,7 +13,7 @@ import type { Bible } from '../content/followBible';
 const FIRST = 0xe000;
 export const REFERENCE = '[\ue000-\uf8ff]';
 
-const VERSES = String.raw`\d+(?:[-–]\d+)?(?:(?:,? and|,| &) \d+(?:[-–]\d+)?(?![\d:]))*`;
+const VERSES = String.raw`\d+(?:(?:[-–]| to )\d+)?(?:(?:,? and|,| &) \d+(?:[-–]\d+)?(?![\d:]))*`;
 /** "Its fourth verse", "the psalm's opening verse" */
 const COUNTED = String.raw`(?:[Tt]he|[Ii]ts|[Pp]salm[’']s) (?<count>${SPELLED_ORDINAL}|\d+(?:st|nd|rd|th)|opening) verse\b`;
 /** "The next verse", "the verse before" */
@@ -104,6 +104,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
       .replace(/,? ?\b[Cc]hapter /, ' ')
       .replace(/\D*\b[Vv](?:v?\.|erses?)\s*/, ':')
       .replace(/,? and|&/g, ',')
+      .replace(' to ', '-')
       .trim();
     const hasBook = /\p{L}/u.test(usual);
     const places = hasBook ? [''] : usual.startsWith(':') ? chaptersMeant() : booksMeant();

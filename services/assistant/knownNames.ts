@@ -29,16 +29,14 @@ const IS_NUMERAL_OR_LETTER = /^(?:[ivxlc]+|\p{L})$/u;
 
 export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   /** "Bounds" wrote books that are here, though it is a word, too; "the Shepherd" didn't. */
-  const bookAuthors = new Set(
-    library.books().map(({ author }) => plainWords(author).trim().split(' ').at(-1)),
-  );
+  const bookAuthors = new Set(library.books().map(({ author }) => wordsOf(author).at(-1)));
   const isInBible = (name: string) => bible.booksWith(name, 'KJV').length > 0;
   /** Who speaks in the Bible, or whose name a book has; neither its "people" nor its Pentecost. */
   const isPersonOfBible = (name: string) =>
     (bible.isSpeaker(name) && library.isProperName(name)) ||
     books.some((book) => isNamed(name, book.name));
   const people = [...readPeople(), ...library.authors()]
-    .map((name) => plainWords(name).trim().split(' '))
+    .map(wordsOf)
     // The apostle Paul has written no book of the library.
     .filter((name) => name.length > 1 || !isInBible(name[0] ?? ''));
   // "Book X" is no man, though there is a Leo X; nor is "B:", who speaks in a dialogue.
@@ -168,6 +166,13 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     personsIn,
   };
 }
+
+/** Of "Henry Ware, Jr." without the last one */
+const wordsOf = (name: string): string[] =>
+  plainWords(name)
+    .replace(/ (?:jr|sr|dd) $/, '')
+    .trim()
+    .split(' ');
 
 /** "J." and "John", whichever comes first */
 const isShortFor = (one: string) => (other: string) =>

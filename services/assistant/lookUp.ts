@@ -66,6 +66,8 @@ const ASKS_CLASS = /\bquestions? (?:for|on|about)\b/;
 const QUESTION = /[^.!?]*\?/g;
 /** A label, a heading or "Here is a draft:" */
 const HAS_LEAD = /\p{L}[\s*_>]*“”|:[^\p{L}“]*“”/u;
+/** "In his words, patience is", and then they follow. */
+const OWN_SUBJECT = /^(?:\p{L}+\s+){1,2}(?:is|are|was|were)\s+(?=(?:\S+\s+){4})/u;
 /** Nothing else is quoted before them. */
 const IS_SENTENCE = /^[^“]*[.!?]\s+“”\P{L}*$/u;
 /** A sentence that has it may leave out another's. */
@@ -293,7 +295,10 @@ export function createLookUp(
     !given.some(hasWords(quotation)) && given.some(hasWords({ ...quotation, beside: DENIAL }));
 
   /** Without quotation marks words are compared with the verse beside them, and need be in no other print. */
-  function readSetOut(quotation: QuotedWords) {
+  function readSetOut(written: QuotedWords) {
+    const own = written.words.replace(OWN_SUBJECT, '');
+    const isLed = own !== written.words && !isInPrint(written.words) && isInPrint(own);
+    const quotation = isLed ? { ...written, words: own } : written;
     const { words, beside, refs, numbers, version } = quotation;
     const isNamed =
       quotation.names.length + refs.length + numbers.length > 0 &&

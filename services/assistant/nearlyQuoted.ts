@@ -27,7 +27,7 @@ const HAS_STOP = /[^\s’']/u;
 /** What an answer puts before a verse's own words, or after them, without a stop between. */
 const [MOST_BEFORE, MOST_AFTER] = [2, 5];
 const LEADS_UP = new RegExp(
-  String.raw`^(?:and|as|because|but|for|he|how|if|it|she|since|so|that|then|they|though|when)$|${SAYS}`,
+  `^(?:and|as|because|but|for|he|how|if|it|she|since|so|that|then|they|though|when)$|${SAYS}`,
 );
 /** So much more than a word that differs costs. */
 const SHARED = 2;

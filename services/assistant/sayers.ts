@@ -7,11 +7,11 @@ import type { Surroundings } from './surroundings';
 import type { Place } from './verseLookUp';
 
 /** Nobody speaks of whom only a place is named: "Jesus in Gethsemane prayed". */
-const NO_PLACE = String.raw`(?<!\b(?:at|by|from|in|near|of|to) )`;
+const NO_PLACE = String.raw`(?<!\b(?:[Aa]t|[Bb]y|[Ff]rom|[Ii]n|[Nn]ear|[Oo]f|[Oo]n|[Tt]o) )`;
 /** "Moses told", "the serpent then said", "Paul often writes", "Browne, who finished the book, says" */
 const SUBJECT = String.raw`(?:\b[Tt]he (?:\p{Ll}+ )?\p{Ll}+(?: of ${NAME})?|${NAME})`;
 const BEFORE = new RegExp(
-  String.raw`${NO_PLACE}(${SUBJECT})(?:, [^,“”]*,)?(?: \p{Ll}+)? ${HAS_SAID}`,
+  String.raw`${NO_PLACE}(${SUBJECT})(?:, [^,“”]*,)?(?: (?!(?:he|she|they)\b)\p{Ll}+)? ${HAS_SAID}`,
   'gu',
 );
 /** “…,” said Thomas; “…,” the centurion said; “…” (Thomas) */
