@@ -150,20 +150,24 @@ test.runIf(hasContent('/data/debates/text/deb-pratt-newman'))(
   },
 );
 
-test('what was written over is found by its words, and opens whole beside the new text', async ({
-  page,
-}) => {
+async function openNewDocument(page: Page) {
   await openMyStudy(page);
   await page.getByTestId('mys-categories').getByText(/^All/).click();
   await button(page, 'New Document').click();
-  await title(page).fill('The vine');
-  const write = async (body: string) => {
+  return async (name: string, body: string) => {
+    await title(page).fill(name);
     await text(page).fill(body);
     await button(page, 'Save now').click();
     await page.getByText('✓ Saved').waitFor();
   };
-  await write('Abide in me.');
-  await write('It has many branches.');
+}
+
+test('what was written over is found by its words, and opens whole beside the new text', async ({
+  page,
+}) => {
+  const write = await openNewDocument(page);
+  await write('The vine', 'Abide in me.');
+  await write('The vine', 'It has many branches.');
   await button(page, 'All Documents').click();
   await page.getByPlaceholder('Search documents...').fill('abide');
   await button(page, 'Found in an earlier version').click();
@@ -179,15 +183,7 @@ test('what was written over is found by its words, and opens whole beside the ne
 test('a text that was taken for another work is the same one again at two keys, and these write on in it', async ({
   page,
 }) => {
-  await openMyStudy(page);
-  await page.getByTestId('mys-categories').getByText(/^All/).click();
-  await button(page, 'New Document').click();
-  const write = async (name: string, body: string) => {
-    await title(page).fill(name);
-    await text(page).fill(body);
-    await button(page, 'Save now').click();
-    await page.getByText('✓ Saved').waitFor();
-  };
+  const write = await openNewDocument(page);
   await write('Sheba', 'He blew a trumpet.');
   await write('Who lent him the horn?', 'Every man went to his tent.');
   const notice = page.getByText('“Sheba” stays in My Study as it was, beside this one.');

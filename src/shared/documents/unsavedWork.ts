@@ -1,5 +1,4 @@
 /** Work that is saved with a button, as it was typed until then. */
-import { isPlainObject } from '@core/isPlainObject';
 import { kvStore } from '@/store/kvStore';
 import { UNSAVED_PREFIX, versionsKey } from '@/store/study/earlierVersions';
 import {
@@ -9,10 +8,9 @@ import {
   newMyStudyId,
   putMyStudyItem,
 } from '@/store/study/myStudy';
-import { parseJSON } from '@/utils/parseJSON';
-import { makeVersionOf } from './joinAgain';
 import { moveVersions, versionsDeletedWith } from './versions';
-import { leaveOldWork, onlyRetitled, workOf } from './writtenOver';
+import { makeVersionOf } from './writtenOver/joinAgain';
+import { leaveOldWork, onlyRetitled, workOf } from './writtenOver/leaveOldWork';
 
 /**
  * Notes work that is not saved yet, so that its earlier versions are kept under the id of the document that
@@ -20,16 +18,14 @@ import { leaveOldWork, onlyRetitled, workOf } from './writtenOver';
  */
 export function keepWork(now: NewDocument, read = workOf, isAnother = false): string {
   const key = UNSAVED_PREFIX + now.id;
-  const before = parseJSON(kvStore.getItem(key)) ?? getMyStudyItem(now.id);
+  const before = unsavedWorkOf(now.id) ?? getMyStudyItem(now.id);
   const time = new Date().toISOString();
-  const known: Partial<MyStudyItem> = before ?? {};
-  const { writtenOver = now.writtenOver, leftAt, sameAs, createdAt = time } = known;
+  const { writtenOver = now.writtenOver, leftAt, sameAs, createdAt = time } = { ...before };
   const start = JSON.stringify({ ...now, writtenOver, leftAt, sameAs }).slice(0, -1);
   // What stands there unchanged keeps its time.
   if (!kvStore.getItem(key)?.startsWith(start))
     kvStore.setItem(key, `${start},"createdAt":"${createdAt}","updatedAt":"${time}"}`);
-  const old = isPlainObject(before) && (before as unknown as MyStudyItem);
-  if (!old || !leaveOldWork(old, now, read, isAnother)) return now.id;
+  if (!before || !leaveOldWork(before, now, read, isAnother)) return now.id;
   kvStore.removeItem(key);
   return keepWork({ ...now, id: newMyStudyId(), writtenOver: now.id }, read);
 }

@@ -10,7 +10,11 @@ import {
 } from '@/shared/documents/studyDocuments';
 import { workIsSaved } from '@/shared/documents/unsavedWork';
 import { moveVersions } from '@/shared/documents/versions';
-import { leaveOldWork, onlyRetitled, workBefore } from '@/shared/documents/writtenOver';
+import {
+  leaveOldWork,
+  onlyRetitled,
+  workBefore,
+} from '@/shared/documents/writtenOver/leaveOldWork';
 import { kvStore } from '@/store/kvStore';
 import { sermonPlan, withSermon } from '@/store/sermonPlan';
 import {

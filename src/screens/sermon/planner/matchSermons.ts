@@ -1,5 +1,5 @@
 import { inThisCentury } from '@core/calendar';
-import { isRested } from '@/shared/documents/workStates';
+import { isResting } from '@/shared/documents/writtenOver/workStates';
 import { type SermonPlan, sermonPlan, TO_BE_BEGUN, withSermon } from '@/store/sermonPlan';
 import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import {
@@ -38,7 +38,7 @@ export async function settlePlannedTitles(): Promise<boolean> {
     const { sermonTitle: now } = plannedFor(date, sermonPlan.get().entries);
     const before = sermon?.sermonTitle.trim();
     if (!sermon || !now || before !== matched?.sermonTitle) continue;
-    if (!isRested(item) || !hasText(sermon)) continue;
+    if (!isResting(item) || !hasText(sermon)) continue;
     const isAnother = await isAnotherSermon(sermon, now);
     if (isAnother === null) return false;
     if (!isAnother) continue;

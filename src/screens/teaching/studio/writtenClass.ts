@@ -1,5 +1,5 @@
 import { isPlainObject } from '@core/isPlainObject';
-import type { Work } from '@/shared/documents/workStates';
+import type { Work } from '@/shared/documents/writtenOver/workStates';
 import { wordsOf } from '@/store/lostWords';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { linesOf } from '@/store/textMerge';

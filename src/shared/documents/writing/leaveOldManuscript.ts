@@ -1,7 +1,4 @@
 import { docHash } from '@/store/documentMerge';
-import { findLaterEnd } from '../findLaterEnd';
-import { findOldWork, lastUnderOtherTitle, mayBeNext } from '../findOldWork';
-import { sayItStays } from '../joinAgain';
 import {
   earlierVersions,
   hasEarlierVersions,
@@ -9,7 +6,10 @@ import {
   moveVersions,
   type Version,
 } from '../versions';
-import { type State, statesOf, type Work, withoutHeadOf } from '../workStates';
+import { findLaterEnd } from '../writtenOver/findLaterEnd';
+import { findOldWork, lastUnderOtherTitle, mayBeNext } from '../writtenOver/findOldWork';
+import { sayItStays } from '../writtenOver/joinAgain';
+import { type State, statesOf, type Work, withoutHeadOf } from '../writtenOver/workStates';
 import {
   getWritingDoc,
   listWritingDocs,
@@ -26,12 +26,9 @@ import {
  * id of its version.
  */
 export function leaveOldManuscript(id: string): void {
-  const keyOf = (it: string) => WRITING_DOC_PREFIX + it;
   const now = getWritingDoc(id);
   if (!now) return;
-  // Each has an id that goes on from that of the document it was written over in.
-  const isLeftHere = (it: string) => it.startsWith(`${id}-`) && !it.includes('-', id.length + 1);
-  const left = listWritingDocs().filter((it) => isLeftHere(it.id));
+  const left = manuscriptsLeftIn(id);
   const hash = docHash(now.doc);
   const same = left.find((it) => hasEarlierVersions(keyOf(it.id)) && docHash(it.doc) === hash);
   if (same) {
@@ -40,17 +37,26 @@ export function leaveOldManuscript(id: string): void {
     removeWritingDoc(same.id);
     return;
   }
+
   const work = workInManuscript(now);
-  const [last] = left;
-  const lastWork = last && workInManuscript(last);
-  const states = statesSinceLeft(now, id, lastWork);
-  // Otherwise the old one was written on since.
-  if (lastWork && last.updatedAt === last.createdAt) {
-    const end = findLaterEnd(lastWork, statesSinceLeft(now, last.id), states, work);
-    if (end?.doc) saveWritingDoc(last.id, end.doc, end.updatedAt);
+  const [previous] = left;
+  const previousWork = previous && workInManuscript(previous);
+  const states = statesSinceLeft(now, id, previousWork);
+  // Otherwise the previous one was written on since.
+  if (previousWork && previous.updatedAt === previous.createdAt) {
+    const end = findLaterEnd(previousWork, statesSinceLeft(now, previous.id), states, work);
+    if (end?.doc) saveWritingDoc(previous.id, end.doc, end.updatedAt);
   }
-  const old = findOldWork(states, work, lastWork);
+  const old = findOldWork(states, work, previousWork);
   if (old) giveOwnDocument(old, now);
+}
+
+const keyOf = (id: string) => WRITING_DOC_PREFIX + id;
+
+/** Each has an id that goes on from that of the document in which it was written over. */
+function manuscriptsLeftIn(id: string): WritingDocEntry[] {
+  const isLeftHere = (it: string) => it.startsWith(`${id}-`) && !it.includes('-', id.length + 1);
+  return listWritingDocs().filter((it) => isLeftHere(it.id));
 }
 
 /** Its versions go with it, or it would be found among them, and left, a second time. */
@@ -58,7 +64,7 @@ export function giveOwnDocument(old: Version, now: WritingDocEntry): void {
   // Later than its versions, which have the beginning of the next one, and earlier than that one.
   const putBack = new Date(Date.parse(now.updatedAt) - 1).toISOString();
   if (!old.doc || !saveWritingDoc(old.id, old.doc, putBack)) return;
-  moveVersions(WRITING_DOC_PREFIX + now.id, WRITING_DOC_PREFIX + old.id);
+  moveVersions(keyOf(now.id), keyOf(old.id));
   sayItStays(old, () => joinAgain(old.id, now.id));
 }
 
@@ -67,13 +73,13 @@ function joinAgain(oldId: string, id: string): void {
   if (!now) return;
   // The store keeps what is written over.
   saveWritingDoc(oldId, now.doc);
-  moveVersions(WRITING_DOC_PREFIX + oldId, WRITING_DOC_PREFIX + id);
+  moveVersions(keyOf(oldId), keyOf(id));
   removeWritingDoc(oldId);
   // What was written until now is not compared with what will be.
   putWritingDoc(toEntry(id, now.doc, undefined));
 }
 
-/** As it stood under its last title, where after a rest hardly more than another one was typed over it. */
+/** What stood there last, where after a rest hardly more than another title was typed over it. */
 export function onlyRetitledManuscript(now: WritingDocEntry): Version | undefined {
   const states = statesSinceLeft(now, now.id);
   const work = workInManuscript(now);
@@ -87,13 +93,11 @@ export function onlyRetitledManuscript(now: WritingDocEntry): Version | undefine
 function statesSinceLeft(
   { createdAt, updatedAt }: WritingDocEntry,
   id: string,
-  last?: Work,
+  previous?: Work,
 ): State<Version>[] {
-  const versions = earlierVersions(WRITING_DOC_PREFIX + id).filter(
-    (it) => it.updatedAt >= createdAt,
-  );
+  const versions = earlierVersions(keyOf(id)).filter((it) => it.updatedAt >= createdAt);
   const states = statesOf(versions.reverse(), workInManuscript, Date.parse(updatedAt));
-  return withoutHeadOf(states, last);
+  return withoutHeadOf(states, previous);
 }
 
 const workInManuscript = ({ doc }: Pick<Version, 'doc'>): Work => ({

@@ -2,7 +2,7 @@ import { isPlainObject } from '@core/isPlainObject';
 import { listMyStudy, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { inMarks } from '@/store/study/plainText';
 import { mergeText } from '@/store/textMerge';
-import { leaveOldWork } from '../writtenOver';
+import { leaveOldWork } from '../writtenOver/leaveOldWork';
 import { blockText, withoutStruck } from './blockText';
 import type { WritingBlock, WritingDoc } from './document';
 import { writingDocTitle } from './entries';

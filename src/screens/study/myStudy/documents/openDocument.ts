@@ -1,6 +1,10 @@
 import { askIfAnother } from '@/shared/documents/askIfAnother';
 import { moveVersions } from '@/shared/documents/versions';
-import { leaveOldWork, onlyRetitled, workBefore } from '@/shared/documents/writtenOver';
+import {
+  leaveOldWork,
+  onlyRetitled,
+  workBefore,
+} from '@/shared/documents/writtenOver/leaveOldWork';
 import { joinedEntries, resolveConflict } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import { copyId } from '@/store/merges';

@@ -6,7 +6,7 @@ import {
   retitledWork,
   workIsSaved,
 } from '@/shared/documents/unsavedWork';
-import type { Work } from '@/shared/documents/workStates';
+import type { Work } from '@/shared/documents/writtenOver/workStates';
 import { getMyStudyItem, newMyStudyId, putMyStudyItem } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import type { RunnableStep, RunnableWorkflow } from './runnable';

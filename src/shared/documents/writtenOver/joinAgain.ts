@@ -14,18 +14,21 @@ import {
   putMyStudyItem,
   removeMyStudyItem,
 } from '@/store/study/myStudy';
-import { moveVersions } from './versions';
+import { moveVersions } from '../versions';
 
-const TOLD_MS = 10_000;
+const NOTICE_MS = 10_000;
 
 export function sayItStays({ title }: Pick<MyStudyItem, 'title'>, joinAgain: () => void): void {
   const message = `“${title}” stays in My Study as it was, beside this one.`;
   const action = { label: 'The same one', run: joinAgain };
-  emit('qm-link-toast', { message, ms: TOLD_MS, action });
+  emit('qm-link-toast', { message, ms: NOTICE_MS, action });
 }
 
-/** `isSaved` tells whether the user had saved the old one: it stays until the other is saved too. */
-export function joinWithNext(old: MyStudyItem, writtenOver: string, isSaved: boolean): void {
+/**
+ * `writtenOver` is the document in which the next work was typed over the old one. Where the user had saved
+ * the old one with the button, it stays until the next one is saved too.
+ */
+export function joinWithNext(old: MyStudyItem, writtenOver: string, wasSaved: boolean): void {
   const [next] = [...unsavedWorks(), ...listMyStudy()]
     // Start Writing gives the next one such an id.
     .filter((it) => it.writtenOver === writtenOver || it.id === `${writtenOver}+`)
@@ -33,13 +36,14 @@ export function joinWithNext(old: MyStudyItem, writtenOver: string, isSaved: boo
   if (!next) return;
   // What was written until now is not compared with what will be.
   const leftAt = new Date().toISOString();
-  const item = getMyStudyItem(next.id);
-  const unsaved = kvStore.getJSON<MyStudyItem | null>(UNSAVED_PREFIX + next.id, null);
-  if (item) putMyStudyItem({ ...item, leftAt, updatedAt: leftAt });
-  const isLater = !item && isSaved;
-  const marks = { leftAt, ...(isLater && { sameAs: old.id }) };
-  if (unsaved) kvStore.setItem(UNSAVED_PREFIX + next.id, JSON.stringify({ ...unsaved, ...marks }));
-  if (!isLater) makeVersionOf(next, old.id);
+  const stored = getMyStudyItem(next.id);
+  if (stored) putMyStudyItem({ ...stored, leftAt, updatedAt: leftAt });
+  const isJoinedLater = wasSaved && !stored;
+  const key = UNSAVED_PREFIX + next.id;
+  const unsaved = kvStore.getJSON<MyStudyItem | null>(key, null);
+  const marks = isJoinedLater ? { leftAt, sameAs: old.id } : { leftAt };
+  if (unsaved) kvStore.setItem(key, JSON.stringify({ ...unsaved, ...marks }));
+  if (!isJoinedLater) makeVersionOf(next, old.id);
 }
 
 const unsavedWorks = () =>
@@ -48,6 +52,7 @@ const unsavedWorks = () =>
     .filter((key) => key.startsWith(UNSAVED_PREFIX))
     .flatMap((key) => kvStore.getJSON<MyStudyItem | null>(key, null) ?? []);
 
+/** Makes an earlier version of the next work out of the old one's document, whose day in the plan it also gets. */
 export function makeVersionOf(next: MyStudyItem, oldId: string): void {
   if (!getMyStudyItem(oldId)) return;
   // The store keeps what is written over.

@@ -12,7 +12,8 @@ import { lastStateBefore } from './lastStateBefore';
 import {
   hasRested,
   hasSentence,
-  isSaved,
+  isEndOfSitting,
+  isFinished,
   lettersIn,
   NOON,
   type State,
@@ -26,13 +27,13 @@ import {
 const [SOME_WORDS, HALF, NEARLY_ALL] = [0.05, 0.5, 0.8];
 
 /**
- * The old work as it is to stay, where `now` is another one that was written over it. `last` is the work that
- * the document was written over before: what is left of that one is not of the old work.
+ * The old work as it is to stay, where `now` is another one that was written over it. `previous` is the work
+ * that the document was written over before: what is left of that one is not of the old work.
  */
 export function findOldWork<Item extends MyStudyItem>(
   states: State<Item>[],
   now: Work,
-  last?: Work | null,
+  previous?: Work | null,
 ): Item | undefined {
   const old = lastStateBefore(states, now);
   if (!old) return undefined;
@@ -40,35 +41,43 @@ export function findOldWork<Item extends MyStudyItem>(
   if (isEmptied) return hasRested(old) ? old.item : undefined;
 
   if (isSameDraft(old, now)) return undefined;
-  const finished = isForOtherDay(old.work, now) && stateAfterItsDay(old, states);
-  if (finished) return finished.item;
-  const isOnlyRenamed = now.text === states.at(-1)?.work.text;
-  const isReplaced = isOther(old, now)
-    ? isWrittenOver(old, now, isOnlyRenamed, last)
-    : isNextOfItsName(old, now, last);
+  const preached = isForOtherDay(old.work, now) && stateAfterItsDay(old, states);
+  if (preached) return preached.item;
+  const isOnlyRetitled = now.text === states.at(-1)?.work.text;
+  const isReplaced = hasOtherHead(old, now)
+    ? isWrittenOver(old, now, isOnlyRetitled, previous)
+    : isNextIssue(old, now, previous);
   return isReplaced ? old.item : undefined;
 }
 
-/** Of what is finished, a few new words are enough, and on another passage one. */
-function isWrittenOver(old: State, now: Work, isOnlyRenamed: boolean, last?: Work | null): boolean {
-  const isFinished = wasHeard(old) || isSaved(old) || stoodOvernight(old);
+function isWrittenOver(
+  old: State,
+  now: Work,
+  isOnlyRetitled: boolean,
+  previous?: Work | null,
+): boolean {
   // What a finished work has kept of the one before is its own.
-  const known = [now, isFinished ? null : last].flatMap(sentencesIn);
+  const known = [now, isFinished(old) ? null : previous].flatMap(sentencesIn);
   const gone = shareWithout(old, (it) => known.includes(it));
+  return gone > shareToBeGone(old, now, isOnlyRetitled);
+}
+
+/** Of what is finished, a few new words are enough, and on another passage one. */
+function shareToBeGone(old: State, now: Work, isOnlyRetitled: boolean): number {
   if (!wasHeard(old)) {
     // Where the next title is typed last, it comes over a text with another beginning.
     const [beginning = ''] = sentencesIn(old.work);
-    if (isOnlyRenamed && hasSentence(now.text, beginning)) return gone > NEARLY_ALL;
+    if (isOnlyRetitled && hasSentence(now.text, beginning)) return NEARLY_ALL;
     // On one passage, or for one day, it may only have got better.
-    if (!isFinished || isOnOne(old.work, now)) return gone > HALF;
+    if (!isFinished(old) || haveSamePassageOrDay(old.work, now)) return HALF;
   }
-  const isOnOther = !isOnlyRenamed && isAnother(old.work.passage, now.passage);
-  return gone > (isOnOther ? 0 : SOME_WORDS);
+  const isOnOtherPassage = areUnlike(old.work.passage, now.passage);
+  return isOnOtherPassage && !isOnlyRetitled ? 0 : SOME_WORDS;
 }
 
 /** A weekly paper keeps its title, its greeting and its signature. */
-function isNextOfItsName(old: State, now: Work, last?: Work | null): boolean {
-  const known = [now, last].flatMap(sentencesIn);
+function isNextIssue(old: State, now: Work, previous?: Work | null): boolean {
+  const known = [now, previous].flatMap(sentencesIn);
   const isKnown = (it: string) =>
     known.includes(it) || (now.date === undefined && hasSentence(now.text, it));
   return (wasHeard(old) || stoodOvernight(old)) && shareWithout(old, isKnown) > HALF;
@@ -84,7 +93,7 @@ export function lastUnderOtherTitle<Item extends MyStudyItem>(
   states: State<Item>[],
   now: Work,
 ): Item | undefined {
-  const last = states.findLastIndex(({ work }) => isAnother(work.title, now.title));
+  const last = states.findLastIndex(({ work }) => areUnlike(work.title, now.title));
   return lastStateBefore(last < 0 ? states : states.slice(0, last + 1), now)?.item;
 }
 
@@ -97,9 +106,9 @@ export function mayBeNext(states: State[], now: Work): boolean {
   if (!now.text || findOldWork(states, now)) return false;
   return states.some(
     (state) =>
-      isAnother(state.work.title, now.title) &&
-      (state.work.text === now.text || !isOnOne(state.work, now)) &&
-      (hasRested(state) || isSaved(state)),
+      areUnlike(state.work.title, now.title) &&
+      (state.work.text === now.text || !haveSamePassageOrDay(state.work, now)) &&
+      isEndOfSitting(state),
   );
 }
 
@@ -125,15 +134,15 @@ function stateAfterItsDay<Item extends MyStudyItem>(
 }
 
 /** Under another title, on another passage, or "Part Two" of what was heard. */
-const isOther = (old: State, now: Work) =>
-  isAnother(old.work.title, now.title) ||
-  isAnother(old.work.passage, now.passage) ||
+const hasOtherHead = (old: State, now: Work) =>
+  areUnlike(old.work.title, now.title) ||
+  areUnlike(old.work.passage, now.passage) ||
   (wasHeard(old) && old.work.title !== now.title) ||
   isPlannedForBoth(old.work, now);
 
 /** On one passage, or else for one day: a Sunday has two services. */
-const isOnOne = (old: Work, now: Work) =>
-  old.passage ? !isAnother(old.passage, now.passage) : Boolean(old.date && old.date === now.date);
+const haveSamePassageOrDay = (old: Work, now: Work) =>
+  old.passage ? !areUnlike(old.passage, now.passage) : Boolean(old.date && old.date === now.date);
 
 /** In another year the same day is no Sunday again: the year was mistyped. */
 const isForOtherDay = ({ date }: Work, now: Work) =>
@@ -148,11 +157,11 @@ function isPlannedForBoth({ title, date }: Work, now: Work): boolean {
 
 const hasCome = (date: string, time: number) => parseDateKey(date).setHours(NOON) < time;
 
-/** Neither is the beginning of the other, nor do their verses meet. */
-function isAnother(before = '', now = ''): boolean {
+/** Of two titles or passages: neither is the beginning of the other, nor do their verses meet. */
+function areUnlike(before = '', now = ''): boolean {
   const [a = '', b = ''] = [before, now].map((it) => it.trim().toLowerCase());
   // "Ruth 12" does not go on from "Ruth 1".
-  const isMore = (one: string, other: string) =>
-    one.startsWith(other) && (!other || !/^\d/.test(one.slice(other.length)));
-  return !isMore(a, b) && !isMore(b, a) && !nameSameVerse(a, b);
+  const goesOn = (long: string, short: string) =>
+    long.startsWith(short) && (!short || !/^\d/.test(long.slice(short.length)));
+  return !goesOn(a, b) && !goesOn(b, a) && !nameSameVerse(a, b);
 }

@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { listMyStudy, type MyStudyItem } from '@/store/study/myStudy';
-import { newStudyDocument, storeStudyDocument } from './studyDocuments';
-import { leaveOldWork, onlyRetitled } from './writtenOver';
+import { newStudyDocument, storeStudyDocument } from '../studyDocuments';
+import { leaveOldWork, onlyRetitled } from './leaveOldWork';
 
 afterEach(() => vi.useRealTimers());
 
@@ -114,40 +114,42 @@ test('it also keeps what was written last in it, and is written over last', () =
   expect(write([...changes, [0, SAUL.parts]])).toEqual([finished, SAUL]);
 });
 
-test('a draft of it that had a sentence more does not take its place', () => {
-  const draft = { ...RUTH, parts: ['Ruth 1', `${text('Ruth')} So did Boaz.`, ''] };
-  const changes: Change[] = [
-    [1, RUTH.parts],
-    [7, 'Saul'],
-    [0, upTo(1)],
-    [0, upTo(2)],
-  ];
-  expect(write(changes, draft)).toEqual([RUTH, SAUL]);
+test.each<[string, string[], Change[]]>([
+  [
+    'A draft of it that had a sentence more',
+    ['Ruth 1', `${text('Ruth')} So did Boaz.`, ''],
+    [
+      [1, RUTH.parts],
+      [7, 'Saul'],
+      [0, upTo(1)],
+      [0, upTo(2)],
+    ],
+  ],
+  [
+    'The beginning of it that had lain for longer',
+    ['Ruth 1', text('Ruth'), ''],
+    [
+      [4, RUTH.parts],
+      [2, 'Saul'],
+      [0, upTo(1)],
+      [0, upTo(2)],
+    ],
+  ],
+  [
+    'A draft of which some was written anew',
+    ['Ruth 1', 'Ruth gleaned in the field of Saul.', text('Ruth')],
+    [
+      [4, RUTH.parts],
+      [2, upTo(2)],
+      [0, SAUL.parts],
+      [0, 'Saul'],
+    ],
+  ],
+])('%s does not take the place of the finished work', (_, parts, changes) => {
+  expect(write(changes, { ...RUTH, parts })).toEqual([RUTH, SAUL]);
 });
 
-test('nor does the beginning of it that had lain for longer', () => {
-  const begun = { ...RUTH, parts: ['Ruth 1', text('Ruth'), ''] };
-  const changes: Change[] = [
-    [4, RUTH.parts],
-    [2, 'Saul'],
-    [0, upTo(1)],
-    [0, upTo(2)],
-  ];
-  expect(write(changes, begun)).toEqual([RUTH, SAUL]);
-});
-
-test('nor does a draft of which some was written anew', () => {
-  const draft = { ...RUTH, parts: ['Ruth 1', 'Ruth gleaned in the field of Saul.', text('Ruth')] };
-  const changes: Change[] = [
-    [4, RUTH.parts],
-    [2, upTo(2)],
-    [0, SAUL.parts],
-    [0, 'Saul'],
-  ];
-  expect(write(changes, draft)).toEqual([RUTH, SAUL]);
-});
-
-test('nor does one that got its end, and other words, before the day', () => {
+test('nor does a draft that got its end, and other words, before the day', () => {
   const last = text('Naomi');
   const draft = { title: 'Ruth', parts: ['Ruth 1', text('Ruth'), text('Orpah'), ''] };
   const preached = ['Ruth 1', `${text('Ruth')} So did Naomi.`, text('Boaz'), last];

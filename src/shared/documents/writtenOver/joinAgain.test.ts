@@ -2,13 +2,13 @@ import { on } from '@contract/events';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { listMyStudy, MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
-import { newStudyDocument, storeStudyDocument } from './studyDocuments';
-import { keepWork, unsavedWorkOf, workIsSaved } from './unsavedWork';
-import { versionsToShow } from './versions';
-import { newWritingBlock, newWritingDoc, type WritingBlock } from './writing/document';
-import { listWritingDocs, saveWritingDoc, WRITING_DOC_PREFIX } from './writing/entries';
-import { leaveOldManuscript } from './writing/leaveOldManuscript';
-import { leaveOldWork } from './writtenOver';
+import { newStudyDocument, storeStudyDocument } from '../studyDocuments';
+import { keepWork, unsavedWorkOf, workIsSaved } from '../unsavedWork';
+import { versionsToShow } from '../versions';
+import { newWritingBlock, newWritingDoc } from '../writing/document';
+import { listWritingDocs, saveWritingDoc, WRITING_DOC_PREFIX } from '../writing/entries';
+import { leaveOldManuscript } from '../writing/leaveOldManuscript';
+import { leaveOldWork } from './leaveOldWork';
 
 const HOUR_MS = 60 * 60_000;
 const pass = (hours: number) => vi.setSystemTime(Date.now() + hours * HOUR_MS);
@@ -67,10 +67,7 @@ const editors: Record<string, () => Editor> = {
     };
   },
   'a manuscript': () => {
-    const [doc, block]: [ReturnType<typeof newWritingDoc>, WritingBlock] = [
-      newWritingDoc(),
-      newWritingBlock(),
-    ];
+    const [doc, block] = [newWritingDoc(), newWritingBlock()] as const;
     return {
       write(title, body) {
         saveWritingDoc('own', { ...doc, title, blocks: [{ ...block, html: body }] });

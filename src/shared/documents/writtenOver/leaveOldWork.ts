@@ -3,6 +3,14 @@
  * of each document are kept, so no word is lost by that. Where another work plainly stands there now, the
  * old one also stays as a document of its own. A button that begins another work gives it its own
  * document at once.
+ *
+ * What tells of it in the documents:
+ *     writtenOver   in the next one: the id of the old one
+ *     leftAt        in the old one: since when it is finished. Its document may be written on all the same,
+ *                   and that has nothing to do with the versions from before.
+ *     savedAt       when the user saved it with a button
+ *     sameAs        in unsaved work: the old one, of which the user says that both are one. They are joined when
+ *                   it is saved.
  */
 
 import { isPlainObject } from '@core/isPlainObject';
@@ -13,15 +21,23 @@ import {
   type MyStudyItem,
   newMyStudyId,
 } from '@/store/study/myStudy';
+import { READY_HEADINGS } from '../sermon/approaches';
+import { storeStudyDocument } from '../studyDocuments';
+import { earlierVersions } from '../versions';
 import { findLaterEnd } from './findLaterEnd';
 import { findOldWork, lastUnderOtherTitle, mayBeNext } from './findOldWork';
 import { joinWithNext, sayItStays } from './joinAgain';
-import { READY_HEADINGS } from './sermon/approaches';
-import { storeStudyDocument } from './studyDocuments';
-import { earlierVersions } from './versions';
 import { isSaved, type State, statesOf, type Work, withoutHeadOf } from './workStates';
 
 const MINUTE_MS = 60_000;
+
+/** As it is typed now: one of My Study, or what will be one. */
+export type TypedDocument = Pick<MyStudyItem, 'title' | 'body'> & {
+  sermonData?: unknown;
+  worksheet?: unknown;
+};
+
+type ReadWork = (document: TypedDocument) => Work;
 
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
@@ -31,42 +47,46 @@ const MINUTE_MS = 60_000;
  */
 export function leaveOldWork(
   document: MyStudyItem,
-  typed: Document,
-  read = workOf,
+  typed: TypedDocument,
+  read: ReadWork = workOf,
   isAnother = false,
 ): boolean {
   const stored = getMyStudyItem(document.id);
-  const last = workBefore(document);
+  const previous = workBefore(document);
   const states = historyOf(document, read);
+  const now = read(typed);
   // Only a work that was put back as this one was begun may lack its end. Otherwise this began as its copy, or
   // the old one was written on since.
   const begun = Date.parse((stored ?? document).createdAt);
-  if (last && Math.abs(begun - Date.parse(last.updatedAt)) < MINUTE_MS) {
-    const end = findLaterEnd(read(last), statesBeforeLeft(last, read), states, read(typed));
-    const { id, createdAt, leftAt } = last;
-    if (end) storeStudyDocument({ ...end, id, createdAt, leftAt });
-  }
+  if (previous && Math.abs(begun - Date.parse(previous.updatedAt)) < MINUTE_MS)
+    giveBackEnd(previous, states, now, read);
+
   const old = isAnother
-    ? lastUnderOtherTitle(states, read(typed))
-    : findOldWork(states, read(typed), last && read(last));
+    ? lastUnderOtherTitle(states, now)
+    : findOldWork(states, now, previous && read(previous));
   if (!old) return isAnother;
+
   const isThere = old === stored || (old === document && stored?.body === old.body);
-  // What was saved with the button under a third title stays too.
-  const titles = [old, typed].map((it) => read(it).title);
+  // What was saved with the button under a third title stays too, and the old one gets a new document.
+  const titles = [read(old).title, now.title];
   const isThird = stored && isSaved({ item: stored }) && !titles.includes(read(stored).title);
   if (stored && (isThere || isThird)) storeLeft(stored, new Date(stored.updatedAt));
   const id = isThird ? newMyStudyId() : document.id;
   const { createdAt } = stored ?? old;
   if (!isThere && !storeLeft({ ...old, id, createdAt })) return false;
+
   const wasSaved = stored !== null && !isThird;
   sayItStays(old, () => joinWithNext({ ...old, id }, document.id, wasSaved));
   return true;
 }
 
-/**
- * Stores it as a finished work. What is written in its document later has nothing to do with the versions
- * from before `leftAt`.
- */
+/** What was taken for the beginning of the next work, and was the end of this one. */
+function giveBackEnd(old: MyStudyItem, next: State[], now: Work, read: ReadWork): void {
+  const end = findLaterEnd(read(old), statesBeforeLeft(old, read), next, now);
+  const { id, createdAt, leftAt } = old;
+  if (end) storeStudyDocument({ ...end, id, createdAt, leftAt });
+}
+
 function storeLeft(item: MyStudyItem, at = new Date()): MyStudyItem | null {
   const marks = { leftAt: new Date().toISOString(), savedAt: at.toISOString() };
   return storeStudyDocument({ ...item, ...marks }, at);
@@ -75,23 +95,18 @@ function storeLeft(item: MyStudyItem, at = new Date()): MyStudyItem | null {
 /** The document of the work that this one was written over. */
 export const workBefore = ({ writtenOver }: MyStudyItem) => getMyStudyItem(String(writtenOver));
 
-/** After a rest only another title was typed over this, which may be that of the next one. */
+/** What stood there last, where after a rest hardly more than another title was typed over it. */
 export function onlyRetitled(
   document: MyStudyItem,
-  now: Document,
-  read = workOf,
+  typed: TypedDocument,
+  read: ReadWork = workOf,
 ): MyStudyItem | undefined {
   const states = historyOf(document, read);
-  return mayBeNext(states, read(now)) ? lastUnderOtherTitle(states, read(now)) : undefined;
+  const now = read(typed);
+  return mayBeNext(states, now) ? lastUnderOtherTitle(states, now) : undefined;
 }
 
-/** As it is typed now: one of My Study, or what will be one. */
-export type Document = Pick<MyStudyItem, 'title' | 'body'> & {
-  sermonData?: unknown;
-  worksheet?: unknown;
-};
-
-export function workOf({ title, body, sermonData }: Document): Work {
+export function workOf({ title, body, sermonData }: TypedDocument): Work {
   if (!isPlainObject(sermonData)) return { title, text: body };
   // The body also has headings, which all sermons have in common.
   const {
@@ -114,24 +129,21 @@ const byTime = (one: MyStudyItem, other: MyStudyItem) =>
   Date.parse(one.updatedAt) - Date.parse(other.updatedAt);
 
 /** What stood in its document until another work was last written over it. */
-function statesBeforeLeft(
-  { id, leftAt }: MyStudyItem,
-  read: (document: Document) => Work,
-): State[] {
+function statesBeforeLeft({ id, leftAt }: MyStudyItem, read: ReadWork): State[] {
   const versions = earlierVersions(MY_STUDY_PREFIX + id).filter((it) => it.leftAt !== leftAt);
   const own = versions.filter((it) => it.leftAt === versions[0]?.leftAt);
   return statesOf(own.reverse(), read, Date.parse(String(leftAt)));
 }
 
-/** The document may be later than what is stored under its id. */
-function historyOf(document: MyStudyItem, read: (document: Document) => Work): State[] {
+/** What stood in the document since a work was last left there. It may be later than what is stored under its id. */
+function historyOf(document: MyStudyItem, read: ReadWork): State[] {
   const stored = getMyStudyItem(document.id);
-  const last = workBefore(document);
+  const previous = workBefore(document);
   const versions = earlierVersions(MY_STUDY_PREFIX + document.id)
     .filter(({ leftAt }) => leftAt === document.leftAt)
     .reverse();
   const isLater = stored?.body !== document.body || stored.title !== document.title;
   if (stored && isLater) versions.unshift(stored);
   const states = statesOf([...versions.sort(byTime), document], read);
-  return withoutHeadOf(states, last && read(last));
+  return withoutHeadOf(states, previous && read(previous));
 }

@@ -48,32 +48,46 @@ export function statesOf<Item extends MyStudyItem>(
   });
 }
 
-/** Without the title, passage and day that the last work has only left there. What was heard had them itself. */
-export function withoutHeadOf<Item>(states: State<Item>[], last?: Work | null): State<Item>[] {
+/** Without the title, passage and day that the previous work has only left there. What was heard had them itself. */
+export function withoutHeadOf<Item>(
+  states: State<Item>[],
+  previous: Work | null | undefined,
+): State<Item>[] {
   return states.map((state) =>
-    wasHeard(state as State) ? state : { ...state, work: withoutHead(last, state.work) },
+    wasHeard(state) ? state : { ...state, work: withoutHead(previous, state.work) },
   );
 }
 
-function withoutHead(last: Work | null | undefined, work: Work): Work {
-  const own = HEAD.filter((part) => work[part] !== last?.[part]).map((part) => [part, work[part]]);
-  return { title: '', ...Object.fromEntries(own), text: work.text };
+function withoutHead(previous: Work | null | undefined, work: Work): Work {
+  const own = HEAD.filter((part) => work[part] !== previous?.[part]);
+  return {
+    title: '',
+    ...Object.fromEntries(own.map((part) => [part, work[part]])),
+    text: work.text,
+  };
 }
 
-const hasStood = ({ from, until }: State, time: number) => until - from > time;
-export const hasRested = (state: State) => hasStood(state, REST_MS);
-export const stoodOvernight = (state: State) => hasStood(state, NIGHT_MS);
-export const stoodForMonth = (state: State) => hasStood(state, MONTH_MS);
+type AnyState = State<unknown>;
+
+const hasStood = ({ from, until }: AnyState, time: number) => until - from > time;
+export const hasRested = (state: AnyState) => hasStood(state, REST_MS);
+export const stoodOvernight = (state: AnyState) => hasStood(state, NIGHT_MS);
+export const stoodForMonth = (state: AnyState) => hasStood(state, MONTH_MS);
 
 /** Whoever comes back to a work after so long, and begins with another title, may begin the next one. */
-export const isRested = ({ updatedAt }: { updatedAt?: string }) =>
+export const isResting = ({ updatedAt }: { updatedAt?: string }) =>
   Date.now() - Date.parse(updatedAt ?? '') > REST_MS;
 
 /** With the button, and not only as it was typed. */
 export const isSaved = ({ item }: Pick<State, 'item'>) => item.savedAt === item.updatedAt;
 
+export const isEndOfSitting = (state: State) => hasRested(state) || isSaved(state);
+
+export const isFinished = (state: State) =>
+  wasHeard(state) || isSaved(state) || stoodOvernight(state);
+
 /** Whether it stood there at the hour of a service on its day, or on a later one that it may be for. */
-export function wasHeard({ work, from, until }: State): boolean {
+export function wasHeard({ work, from, until }: AnyState): boolean {
   const { weekday } = sermonPlan.get();
   const isFor = (day: string) =>
     day === work.date || (day > (work.date ?? '') && parseDateKey(day).getDay() === weekday);
