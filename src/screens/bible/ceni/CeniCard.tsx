@@ -1,10 +1,13 @@
 import CloseIcon from '@mui/icons-material/ExpandLess';
 import OpenIcon from '@mui/icons-material/ExpandMore';
+import { useMemo } from 'react';
+import { useSettled } from '@/kit/useSettled';
 import type { VerseText } from '@/scripture/bibleService';
 import { useReader } from '../reader';
 import type { CeniAnalysis } from './analyzeCeni';
 import { CENI_CATEGORIES } from './categories';
 import styles from './ceni.module.css';
+import { isOfGod } from './isOfGod';
 import { useCeniAnalysis } from './useCeniAnalysis';
 
 export function VerseCeniCard({ verse }: { verse: VerseText }) {
@@ -27,6 +30,8 @@ interface Props {
 
 /** The findings of one verse: a line of badges that opens into the phrases found. */
 export function CeniCard({ analysis, expanded, onToggle }: Props) {
+  const { reference } = analysis;
+  const isDivine = useSettled(useMemo(() => expanded && isOfGod(reference), [expanded, reference]));
   const found = CENI_CATEGORIES.filter(({ key }) => analysis[key].length > 0);
   if (found.length === 0) return null;
   const Arrow = expanded ? CloseIcon : OpenIcon;
@@ -37,7 +42,7 @@ export function CeniCard({ analysis, expanded, onToggle }: Props) {
         type="button"
         className={styles.line}
         aria-expanded={expanded}
-        aria-label={`CENI, ${analysis.reference}`}
+        aria-label={`CENI, ${reference}`}
         onClick={onToggle}
       >
         {found.map(({ key, letter, name }) => (
@@ -60,7 +65,7 @@ export function CeniCard({ analysis, expanded, onToggle }: Props) {
                 {heading}
               </h4>
               <p>{analysis[key].map(({ phrase }) => `“${phrase}”`).join('   ·   ')}</p>
-              <small>{note}</small>
+              {(key !== 'commands' || isDivine) && <small>{note}</small>}
             </section>
           ))}
         </div>
