@@ -101,6 +101,10 @@ test.runIf(hasContent(HYMNAL_FILE))('a sermon on grace is given its hymns', asyn
   const hymns = page.getByTestId('sc-hymn');
   await eventually(() => hymns.count()).toBe(10);
   await hymns.first().getByText('grace', { exact: true }).waitFor();
+  const close = page.getByTestId('sc-hymns').getByRole('button', { name: 'Close' });
+  const before = await close.boundingBox();
+  await page.getByText('The pages are those of').scrollIntoViewIfNeeded();
+  expect(await close.boundingBox()).toEqual(before);
 
   await page.getByPlaceholder(/^Hook/).fill('');
   await page.getByLabel('Sermon Title').fill('The Lord’s Supper');

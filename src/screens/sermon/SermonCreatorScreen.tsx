@@ -237,6 +237,8 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
         )}
         {shownHelp && (
           <aside
+            // Each begins at its top.
+            key={shownHelp}
             className={styles.help}
             onKeyDown={({ key, target, currentTarget }) => {
               // And not for a dialog that was opened from here.
