@@ -61,6 +61,27 @@ test('Enter, Backspace and undo work across blocks, and a restart keeps what was
   await eventually(() => texts(next)).toEqual(['', 'Read Rom. 6:3-4 and John 3 tonight']);
 });
 
+test('after a paragraph was joined or parted by mistake and taken back, the next words stand where the caret was', async ({
+  page,
+}) => {
+  await openWriting(page);
+  const press = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key);
+  };
+  await page.keyboard.type('Go home.');
+  await press('Enter');
+  await page.keyboard.type('Bring bread.');
+  await press('Home', 'Backspace', 'ControlOrMeta+z');
+  await page.keyboard.type('Please. ');
+  expect(await texts(page)).toEqual(['', 'Go home.', 'Please. Bring bread.']);
+  await press('Enter', 'ControlOrMeta+z');
+  await page.keyboard.type('Do ');
+  expect(await texts(page)).toEqual(['', 'Go home.', 'Please. Do Bring bread.']);
+  await press('ArrowUp', 'End', 'Delete', 'ControlOrMeta+z');
+  await page.keyboard.type(' Now.');
+  expect(await texts(page)).toEqual(['', 'Go home. Now.', 'Please. Do Bring bread.']);
+});
+
 test('in the smallest pane that the user can make, the text is still reached', async ({ page }) => {
   await page.locator('[data-qm-nav="MY_STUDY"]').click();
   await page.getByRole('heading', { name: 'My Study' }).waitFor();

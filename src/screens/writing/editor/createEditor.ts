@@ -78,8 +78,8 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     showFocusedBlock('middle');
   }
 
-  function editThenFocus(doc: WritingDoc, id: string, offset: number): void {
-    changeThenFocus(() => session.edit(() => doc), id, offset);
+  function editThenFocus(doc: WritingDoc, id: string, offset: number, carets?: Carets): void {
+    changeThenFocus(() => session.edit(() => doc, undefined, carets), id, offset);
   }
 
   /** The new text is on the screen when the caret goes there. */
@@ -125,7 +125,8 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     const [before, block] = [shown[at - 1], shown[at]];
     const joined = before && block && joinBlocks(doc, before, block);
     if (!joined || joined === doc) return false;
-    editThenFocus(joined, before.id, lettersOf(before.html).length);
+    const joint = lettersOf(before.html).length;
+    editThenFocus(joined, before.id, joint, other === 'next' ? [joint, joint] : undefined);
     return true;
   }
 
@@ -200,7 +201,10 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     showFocusedBlock('nearest');
   }
 
-  /** The caret goes to what has changed, or to where a block has gone. False when nothing has. */
+  /**
+   * The caret goes to what has changed, or to where a block has gone or was parted in two. False when
+   * nothing has changed.
+   */
   const move = (direction: 'undo' | 'redo') => () => {
     const before = currentDoc();
     const caret = flushSync(session[direction]);
@@ -212,8 +216,13 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
       (removedAt >= 0 ? doc.blocks[Math.max(0, removedAt - 1)] : undefined);
     const area = changed && areaOf(changed.id);
     if (!area) return true;
-    const old = lettersOf(findBlock(before, changed.id)?.html ?? '');
-    placeCaret(area, caret ?? endOfChange(old, lettersOf(changed.html)));
+    const wasThere = findBlock(before, changed.id);
+    const next = doc.blocks[doc.blocks.indexOf(changed) + 1];
+    const secondHalf = wasThere && next && !findBlock(before, next.id) && areaOf(next.id);
+    const [old, text] = [lettersOf(wasThere?.html ?? ''), lettersOf(changed.html)];
+    const isJoined = removedAt >= 0 && text.startsWith(old);
+    if (caret === undefined && secondHalf) placeCaret(secondHalf, 0);
+    else placeCaret(area, caret ?? (isJoined ? old.length : endOfChange(old, text)));
     return true;
   };
 
