@@ -7,7 +7,7 @@ import { scaledTextSize } from '@/kit/scaledTextSize';
 import { refHeading } from '@/scripture/verseRef';
 import { isPhoneApp } from '@/store/platform';
 import { WordMarksOverlay } from '../marks/WordMarksOverlay';
-import type { Layer } from '../model/useLayers';
+import { LAYER_NAMES, type Layer } from '../model/useLayers';
 import { showsTwoTexts, useReader } from '../reader';
 import { VerseEvents } from '../verses/VerseEvents';
 import { Verses } from '../verses/Verses';
@@ -71,19 +71,14 @@ function HiddenMarks() {
   );
 }
 
-const LAYERS_OF_ONE_TEXT: [Layer, string][] = [
-  ['xrefs', 'Cross-Refs'],
-  ['ceni', 'CENI'],
-  ['debates', 'Debates'],
-  ['otInNt', 'OT in NT'],
-  ['manuscripts', 'Manuscript evidence'],
-];
+const LAYERS_OF_ONE_TEXT: Layer[] = ['xrefs', 'ceni', 'debates', 'otInNt', 'manuscripts'];
 
 function HiddenLayers() {
   const { layers } = useReader();
-  const hidden = LAYERS_OF_ONE_TEXT.filter(([layer]) => layers[layer]).map(([, name]) => name);
+  const hidden = LAYERS_OF_ONE_TEXT.filter((layer) => layers[layer]);
   if (hidden.length === 0) return null;
-  return <p className={styles.hidden}>Shown when a text stands alone: {hidden.join(', ')}.</p>;
+  const names = hidden.map((layer) => LAYER_NAMES[layer]).join(', ');
+  return <p className={styles.hidden}>Shown when a text stands alone: {names}.</p>;
 }
 
 function SinglePage() {

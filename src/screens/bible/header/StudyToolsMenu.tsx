@@ -20,7 +20,7 @@ import { isPhoneApp } from '@/store/platform';
 import { clearWordMarks } from '@/store/wordMarks';
 import { MANUSCRIPTS } from '../manuscripts/ManuscriptsProvider';
 import { TEXT_SIZES } from '../model/settings';
-import type { Layer } from '../model/useLayers';
+import { LAYER_NAMES, type Layer } from '../model/useLayers';
 import { useSecondVersion } from '../model/useSecondVersion';
 import { OT_IN_NT } from '../parallels/ParallelsProvider';
 import { showsTwoTexts, useReader, type View } from '../reader';
@@ -58,25 +58,21 @@ export function StudyToolsMenu({ close }: MenuControls) {
       )}
       <Heading>PANELS</Heading>
       <Interlinears close={close} />
-      <LayerRow layer="xrefs" testId="bible-xrefs" text="Cross-Refs" needs={CROSS_REFS} />
+      <LayerRow layer="xrefs" testId="bible-xrefs" needs={CROSS_REFS} />
       {canOpenScreen('NOTES') && <NotesRow />}
-      <LayerRow layer="margins" testId="bible-margins-layer" text="Margins" />
-      <LayerRow layer="points" text="20 Points" />
+      <LayerRow layer="margins" testId="bible-margins-layer" />
+      <LayerRow layer="points" />
       <HistoryRows close={close} />
       <Divider component="li" />
       <Heading>LAYERS</Heading>
-      <LayerRow layer="ceni" text="CENI" />
+      <LayerRow layer="ceni" />
       <DebatesRow />
-      <LayerRow layer="otInNt" text="OT in NT" needs={OT_IN_NT} />
-      <LayerRow layer="highlights" testId="bible-highlights-layer" text="Highlights" />
-      <LayerRow
-        layer="marks"
-        testId="bible-marks-layer"
-        text="Marks (circles, underlines, arrows)"
-      />
-      <LayerRow layer="manuscripts" text="Manuscript evidence (NT)" needs={MANUSCRIPTS} />
-      <LayerRow layer="basis" text="Text basis (TR · critical · Masoretic)" />
-      {!isPhoneApp() && <LayerRow layer="differences" text="Differences between versions" />}
+      <LayerRow layer="otInNt" needs={OT_IN_NT} />
+      <LayerRow layer="highlights" testId="bible-highlights-layer" />
+      <LayerRow layer="marks" testId="bible-marks-layer" />
+      <LayerRow layer="manuscripts" needs={MANUSCRIPTS} />
+      <LayerRow layer="basis" />
+      {!isPhoneApp() && <LayerRow layer="differences" />}
       <ClearingRows close={close} />
       <Divider component="li" />
       <Heading>DISPLAY</Heading>
@@ -120,13 +116,12 @@ function Interlinears({ close }: Closing) {
 
 interface LayerRowProps {
   layer: Layer;
-  text: string;
   testId?: string;
   needs?: Content;
   children?: ReactNode;
 }
 
-function LayerRow({ layer, text, testId, needs, children }: LayerRowProps) {
+function LayerRow({ layer, testId, needs, children }: LayerRowProps) {
   const whyMissing = useContentStatus();
   const { layers, actions } = useReader();
   return (
@@ -136,7 +131,7 @@ function LayerRow({ layer, text, testId, needs, children }: LayerRowProps) {
       data-testid={testId}
       onClick={() => actions.setLayer(layer, !layers[layer])}
     >
-      {text}
+      {LAYER_NAMES[layer]}
       {children}
     </CheckRow>
   );
@@ -156,7 +151,7 @@ function NotesRow() {
 
   return (
     <CheckRow checked={layers.notes} data-testid="bible-notes-layer" onClick={toggle}>
-      Notes
+      {LAYER_NAMES.notes}
     </CheckRow>
   );
 }
@@ -166,7 +161,7 @@ function DebatesRow() {
   const { layers, debates } = useReader();
   const isWaiting = !layers.debates && Object.keys(debates.ofChapter).length > 0;
   return (
-    <LayerRow layer="debates" text="Debates" needs={DEBATE_VERSES}>
+    <LayerRow layer="debates" needs={DEBATE_VERSES}>
       {isWaiting && <span className={styles.dot} title="Debates cite this chapter" />}
     </LayerRow>
   );

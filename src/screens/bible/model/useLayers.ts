@@ -8,19 +8,22 @@ import { wordMarkStore } from '@/store/wordMarks';
 import { afterPaint } from '@/utils/afterPaint';
 import { storeChanged } from './settings';
 
-export type Layer =
-  | 'xrefs'
-  | 'notes'
-  | 'margins'
-  | 'points'
-  | 'ceni'
-  | 'debates'
-  | 'otInNt'
-  | 'manuscripts'
-  | 'basis'
-  | 'differences'
-  | 'highlights'
-  | 'marks';
+export const LAYER_NAMES = {
+  xrefs: 'Cross-Refs',
+  notes: 'Notes',
+  margins: 'Margins',
+  points: '20 Points',
+  ceni: 'CENI',
+  debates: 'Debates',
+  otInNt: 'OT in NT',
+  manuscripts: 'Manuscript evidence (NT)',
+  basis: 'Text basis (TR · critical · Masoretic)',
+  differences: 'Differences between versions',
+  highlights: 'Highlights',
+  marks: 'Marks (circles, underlines, arrows)',
+};
+
+export type Layer = keyof typeof LAYER_NAMES;
 
 /** The layers that the study-tools button counts: those that are off until they are asked for. */
 const COUNTED: readonly Layer[] = [
