@@ -40,12 +40,13 @@ test('the sign of a footnote belongs to its sentence, and behind a quotation to 
 
 test('the place of a quotation, printed behind it, belongs to its sentence', () => {
   const text = asPrinted(
-    '“They left him.” Acts 23:31, 32. “He slept.” 1 Cor. 11:2. He went in. (Luke 4:16.) Nor is this all. (See John 20:19), and it is so. Rom. 6:4. We are buried.',
+    '“They left him.” Acts 23:31, 32. “He slept.” 1 Cor. 11:2. “He died.” Gen. ii. 15, 17. He went in. (Luke 4:16.) Nor is this all. (See John 20:19), and it is so. Rom. 6:4. We are buried.',
   );
   const around = (words: string) => sentencesAround(text, text.indexOf(words));
-  expect(['Acts', 'He slept', 'Luke', 'Nor', 'buried'].map(around)).toEqual([
+  expect(['Acts', 'He slept', 'Gen', 'Luke', 'Nor', 'buried'].map(around)).toEqual([
     '“They left him.” Acts 23:31, 32.',
     '“He slept.” 1 Cor. 11:2.',
+    '“He died.” Gen. ii. 15, 17.',
     'He went in. (Luke 4:16.)',
     'Nor is this all. (See John 20:19), and it is so.',
     'Rom. 6:4. We are buried.',

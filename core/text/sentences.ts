@@ -1,5 +1,5 @@
-/** Where a quotation is from, behind it: (Luke 4:16.), Acts 23:31, 32. */
-const SOURCE = String.raw`(?:\((?=[^()]*\p{L})[^()]{0,120}\d[^()]{0,90}\)\.?|(?<=["”]\s+)(?:\d )?\p{Lu}\p{L}+\.? \d+:[\d:,; –-]+\.)`;
+/** Where a quotation is from, behind it: (Luke 4:16.), Acts 23:31, 32., Gen. ii. 15, 17. */
+const SOURCE = String.raw`(?:\((?=[^()]*\p{L})[^()]{0,120}\d[^()]{0,90}\)\.?|(?<=["”]\s+)(?:\d )?\p{Lu}\p{L}+\.? (?:\d+:|(?:\d+|[ivxlc]+)\. ?)[\d:,; –-]*\d\.)`;
 /** The sign of a footnote may follow the stop: *, (iv) */
 const SENTENCE_END = new RegExp(
   `[.?!]["”’')\\]]*(?:\\*+|\\([ivx]+\\))?(?:\\s+${SOURCE})?\\s+(?!${SOURCE})(?=["“‘'([]*[\\p{Lu}•])`,
