@@ -198,6 +198,8 @@ export interface DebateContentItem {
   quoted?: boolean;
   /** Where the text has words of others, whatever marks they have. */
   others?: { index: number; length: number }[];
+  /** Who wrote it, as the heading above says in a collection of what others have written. */
+  writer?: string;
   /** A reporter tells what the speaker said: "He had not yet done with it." */
   reported?: true;
   page?: number | string;

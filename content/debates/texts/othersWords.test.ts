@@ -3,7 +3,7 @@ import { wordsBy } from '@core/debates/speakers';
 import { asPrinted } from '@core/printed';
 import { textOf } from '@core/text/spans';
 import { expect, test } from 'vitest';
-import { markQuoted, markRepeated } from './othersWords';
+import { markQuoted, markRepeated, markWriters } from './othersWords';
 import { ITALICS, paragraph } from './paragraph';
 
 const said = (speaker: string, text: string, quoted?: boolean): DebateContentItem => {
@@ -34,6 +34,30 @@ test('whole paragraphs of others are found by marks that open above them, and by
     false,
     false,
     false,
+  ]);
+});
+
+test('in a collection, what the headings name is told from what the collector says between', () => {
+  const heading = (text: string): DebateContentItem => {
+    return { type: 'heading', text: asPrinted(text) };
+  };
+  const items = [
+    heading('The learned Ames.'),
+    { text: asPrinted('Ladders are old.') },
+    { text: asPrinted('And in his Rungs, p. 9. They are of gold.') },
+    { text: asPrinted('Here you may see that he likes them.') },
+    heading('A Ladder is Three fold.'),
+    { text: asPrinted('First, it has rungs.') },
+  ];
+  markWriters(items);
+  const ames = 'The learned Ames';
+  expect(items.map(({ writer }) => writer)).toEqual([
+    undefined,
+    ames,
+    ames,
+    undefined,
+    undefined,
+    undefined,
   ]);
 });
 

@@ -49,6 +49,24 @@ function tellsWhoSays(text: string): boolean {
   return opening > 0 && text.split('“').length === text.split('”').length;
 }
 
+/** "On John 3. 23. …", "And in his Institutions, lib. 4. …" */
+const NAMES_PLACE = /^(?:And )?(?:(?:in|on|upon) |\p{Lu}\p{L}+\.? \d+[.:] ?\d)/iu;
+const SENTENCE = /\bis\b/;
+
+/**
+ * In a collection of what others have written, a heading names the man, or his book. His are the first
+ * paragraph below it and those that say where he wrote it: the collector's own words stand between them.
+ */
+export function markWriters(items: DebateContentItem[]): void {
+  let writer = '';
+  for (const [at, item] of items.entries()) {
+    const { type, text = '' } = item;
+    if (type === 'heading') writer = SENTENCE.test(text) ? '' : text.replace(/(?:, &c)?[.,]$/, '');
+    else if (writer && (items[at - 1]?.type === 'heading' || NAMES_PLACE.test(text)))
+      item.writer = writer;
+  }
+}
+
 /** What only reading tells to be another's: by debate, paragraphs or some characters of them. */
 const KNOWN: Record<string, [tab: number, paragraph: number, start?: number, end?: number][]> = {
   'danson-fisher': [[4, 32]],

@@ -21,7 +21,7 @@ type CitedPlace = Span & { place: Place };
 
 /** Misprints that only their context tells: by debate, the printed place and the one that is meant. */
 const MISPRINTS: Record<string, Record<string, string>> = {
-  'campion-fulke': { 'John 2:9': 'John 21:25' },
+  'campion-fulke': { 'John 2:5': 'John 21:25', 'John 2:9': 'John 21:25' },
   'charles-henderson': { 'Matthew 15:16-17': 'Matthew 18:16-17' },
   'coppin-rosewell': { 'Galatians 4:14': 'Galatians 4:19', 'Luke 2:35': 'Luke 1:35' },
   'cragge-tombes': { 'Acts 2:28': 'Acts 2:38-39', 'Romans 2:15': 'Ephesians 2:13' },

@@ -10,6 +10,7 @@ import { selectOne } from 'css-select';
 import { type AnyNode, type Document, type Element, isTag, isText } from 'domhandler';
 import { titleOf } from '../../library/titles';
 import { checkKept } from './checkKept';
+import { markWriters } from './othersWords';
 import { mendPageNumbers } from './pageNumbers';
 import { readPlain } from './readPlain';
 import { createTeiReader } from './readTei';
@@ -22,7 +23,8 @@ export function readTeiDebate(book: Document, recipe: TeiRecipe): DebateText {
   const elements = recipe.tabs.map(({ select }) => select && elementOf(book, select));
   const others = new Set<AnyNode>(elements.filter((element) => typeof element === 'object'));
   const tabs: DebateSitting[] = [];
-  recipe.tabs.forEach(({ title, kind, day, date, writer, begins, renamed }, index) => {
+  recipe.tabs.forEach((tab, index) => {
+    const { title, kind, day, date, writer, begins, renamed, headingsNameWriters } = tab;
     const element = elements[index];
     // Nobody debates in the front and back matter, which may tell who said what.
     const { openings, ...labelsOnly } = recipe;
@@ -32,6 +34,7 @@ export function readTeiDebate(book: Document, recipe: TeiRecipe): DebateText {
     if (renamed) {
       for (const item of content) item.speaker = renamed[item.speaker ?? ''] ?? item.speaker;
     }
+    if (headingsNameWriters) markWriters(content);
     tabs.push({ title, kind, day, date, speaker: writer, content });
   });
   return inForm(recipe.form, tabs);

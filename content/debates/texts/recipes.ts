@@ -18,6 +18,8 @@ interface TeiTab extends Tab {
   begins?: RegExp;
   /** Where opponent and respondent have changed places. */
   renamed?: Record<string, string>;
+  /** It collects what others have written. */
+  headingsNameWriters?: true;
 }
 
 /** A tab begins at a line of the file. */
@@ -118,7 +120,12 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
       { select: 'front > div:nth-of-type(3)', kind: 'front', title: 'The Epistle Dedicatory' },
       { select: 'body > div[type=text]', kind: 'front', title: 'The Occasion of this Disputation' },
       { select: 'div[type=account]', title: 'The disputation, 22 February 1699' },
-      { select: 'div[type=annotations]', kind: 'back', title: 'What learned men have written' },
+      {
+        select: 'div[type=annotations]',
+        kind: 'back',
+        title: 'What learned men have written',
+        headingsNameWriters: true,
+      },
     ],
     speakers: [
       [/Russel/, 'William Russel'],

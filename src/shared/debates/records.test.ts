@@ -17,6 +17,11 @@ test('a citation names what is known', () => {
   );
 });
 
+test('what a debate’s book collects from others is signed by them', () => {
+  const item = { writer: 'Mr. Ames', text: asPrinted('Ladders are old.') };
+  expect(citationLine({ debate, item })).toBe('Mr. Ames, quoted in “The Debate”.');
+});
+
 test('what a reporter tells of a debater is not signed as his words', () => {
   const item = { speaker: 'John Hart', text: asPrinted('He denyed the Major.') };
   expect(passageSnapshot({ debate, item })).toContain('Told of John Hart, “The Debate”');

@@ -65,6 +65,7 @@ export function signatureOf(
 ): string {
   const speaker = passage.speaker || item.interjection?.speaker || item.speaker;
   if (wordsBy) return capitalize(wordsBy);
+  if (item.writer) return item.writer;
   return speaker ? citedSpeaker(nameOf(speaker), item, words) : '';
 }
 
@@ -74,7 +75,7 @@ export function citationLine(passage: Passage): string {
   const page = item.pageStart ?? item.page;
   const parts = [
     signatureOf(passage),
-    `“${debate.title || 'Debate'}”`,
+    `${item.writer ? 'quoted in ' : ''}“${debate.title || 'Debate'}”`,
     sessionTitle,
     page && `p. ${page}`,
     paraIndex !== undefined && `¶${paraIndex + 1}`,
