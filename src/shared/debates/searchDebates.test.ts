@@ -1,4 +1,4 @@
-import type { Debate, DebateText } from '@contract/debates';
+import type { Debate, DebateText, DebateVerseIndex } from '@contract/debates';
 import { asPrinted } from '@core/printed';
 import { expect, test, vi } from 'vitest';
 import { loadDebate } from './loadDebate';
@@ -7,9 +7,11 @@ import { debateSearchItems, searchDebates, searchInDebate } from './searchDebate
 const content = vi.hoisted(() => ({
   catalog: [] as Debate[],
   texts: {} as Record<string, DebateText>,
+  verses: {} as DebateVerseIndex,
   read: [] as string[],
 }));
 vi.mock('./debateData', () => ({ debateCatalog: () => content.catalog }));
+vi.mock('./ofVerse/debateVerseIndex', () => ({ loadDebateVerseBook: async () => content.verses }));
 vi.mock('@/store/content', () => ({
   contentUrl: (path: string) => path,
   fetchJsonOrNull: async (path: string) => {
@@ -74,6 +76,19 @@ test('debates are found by their record or their text, the best first', async ()
   expect(await found('Acts 2:38')).toEqual(['b', 'd']);
   expect(await loadDebate('x')).toBe(null);
   expect(await loadDebate('e')).toBe(null);
+});
+
+test('a verse is found also where a debater gives its words and not its place', async () => {
+  const printed = asPrinted('Would God that all were prophets!');
+  content.catalog = [debate('m')];
+  content.texts = {
+    [text('m')]: { letters: [{ content: [{ text: asPrinted(`Moses said, ${printed}`) }] }] },
+  };
+  const sides = [{ name: 'Coppin', position: '', printed }];
+  content.verses = { 'Numbers 11:29': [{ debateId: 'm', debateTitle: 'M', sides }] };
+  expect(await searchDebates('Numbers 11:29')).toHaveLength(1);
+  expect(await searchInDebate(debate('m'), 'Num. 11:26-29')).toMatchObject([{ start: 12 }]);
+  expect(await searchDebates('Numbers 11:30')).toEqual([]);
 });
 
 test('a hit knows its paragraph in the reader, which leaves some out and adds headings', async () => {

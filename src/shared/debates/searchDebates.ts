@@ -2,6 +2,7 @@ import {
   type Debate,
   type DebateContentItem,
   type DebateSitting,
+  type DebateVerseCitation,
   debateFile,
   type LoadedDebate,
   type ScriptureUsageShard,
@@ -9,6 +10,7 @@ import {
 import type { Printed } from '@contract/printed';
 import { participantList, stringList } from '@core/debates/catalogText';
 import { debateTextKind, normalizeDebateContent } from '@core/debates/readingText';
+import { type DebateRef, parseDebateRef } from '@core/debates/references';
 import { decodeScriptureCites } from '@core/debates/scriptureUsage';
 import { oncePer } from '@core/oncePer';
 import { asPrinted } from '@core/printed';
@@ -18,6 +20,7 @@ import { LRUCache } from 'lru-cache';
 import { contentUrl, fetchJsonOrNull } from '@/store/content';
 import { debateCatalog } from './debateData';
 import { debateTabs, loadDebate } from './loadDebate';
+import { loadDebateVerseBook } from './ofVerse/debateVerseIndex';
 import { type DebatePassageHit, rankDebatePassages } from './ranking';
 import { printedPhrase } from './stems';
 import { citesAny } from './typedQuery';
@@ -41,6 +44,9 @@ const VERSUS = /\b(?:and|versus|vs?)\b\.?/g;
 /** No query holds it. */
 const BETWEEN_PARAGRAPHS = '\0';
 
+/** So many letters tell a saying, which may go on in the next paragraph. */
+const TELLING_LENGTH = 60;
+
 /** Texts that are asked for at a time. */
 const READ_AHEAD = 5;
 
@@ -51,7 +57,7 @@ const texts = new LRUCache<string, string>({
 });
 
 /** Where a debate has what was typed, from the best place on. */
-const SCORES = { title: 4, record: 3, text: 2, wordsApart: 1 };
+const SCORES = { title: 4, record: 3, text: 2, wordsApart: 1, unnamedVerse: 0.1 };
 
 /**
  * The debates that have what was typed, or cite the reference, the best first: those whose title or
@@ -64,13 +70,17 @@ export async function searchDebates(query: string, signal?: AbortSignal): Promis
   const phrase = new RegExp(`${/^\w/.test(query) ? '\\b' : ''}${printedPhrase(query).source}`);
   const typed = searchable(query).match(/[\p{L}\p{N}]+/gu) ?? [];
   const words = typed.filter((word) => !isTermStopWord(word));
+  const unnamed = new Set((await citationsOn(passages)).map(({ debateId }) => debateId));
   const asWords = words.map((word) => new RegExp(`\\b${printedPhrase(word).source}`));
 
   async function scoreOf(debate: Debate): Promise<number> {
     if (phrase.test(searchable(debate.title))) return SCORES.title;
     const record = recordOf(debate);
     if (phrase.test(record) || isBetween(debate, query)) return SCORES.record;
-    if (passages) return citesOf(debate, passages);
+    if (passages)
+      return (
+        (await citesOf(debate, passages)) || (unnamed.has(debate.id) ? SCORES.unnamedVerse : 0)
+      );
     const text = await readText(debate);
     const places = text.match(new RegExp(phrase, 'g'))?.length ?? 0;
     if (places > 0) return SCORES.text + shareOf(places);
@@ -130,11 +140,21 @@ async function citesOf(debate: Debate, passages: readonly Passage[]): Promise<nu
   );
   const { cites = [], beside = [], speakers = [] } = usage ?? {};
   const all = decodeScriptureCites({ cites: [...cites, ...beside], speakers });
-  const citing = all.filter(({ book, chapter, verse, verseEnd }) => {
-    const cited = { book, chapter, verse: verse ?? undefined, rangeEnd: verseEnd ?? undefined };
-    return citesAny(passages, cited);
+  return shareOf(all.filter((cite) => citesAny(passages, asPassage(cite))).length);
+}
+
+function asPassage({ book, chapter, verse, verseEnd }: DebateRef): Passage {
+  return { book, chapter, verse: verse ?? undefined, rangeEnd: verseEnd ?? undefined };
+}
+
+/** What the debates say on the passages, also where a speaker gives the words of a verse without its place. */
+async function citationsOn(passages: readonly Passage[] | null): Promise<DebateVerseCitation[]> {
+  const names = new Set(passages?.map(({ book }) => book));
+  const books = await Promise.all([...names].map(loadDebateVerseBook));
+  return books.flatMap(Object.entries<DebateVerseCitation[]>).flatMap(([key, citations]) => {
+    const ref = parseDebateRef(key);
+    return passages && ref && citesAny(passages, asPassage(ref)) ? citations : [];
   });
-  return shareOf(citing.length);
 }
 
 async function readText(debate: Debate): Promise<string> {
@@ -159,13 +179,36 @@ function paragraphsOf(debate: LoadedDebate): string[] {
     .map((it) => (typeof it === 'string' ? it : String(it.text ?? '')));
 }
 
-/** The paragraphs of a debate in which every word of the query has a match, the best first. */
+/**
+ * The paragraphs of a debate in which every word of the query has a match, the best first. After those
+ * that name a verse come those that only give its words.
+ */
 export async function searchInDebate(
   debate: Debate | LoadedDebate | string,
   query: string,
 ): Promise<DebateHit[]> {
   const loaded = isLoaded(debate) ? debate : await loadDebate(debate);
-  return loaded ? rankDebatePassages(searchItemsOf(loaded), query) : [];
+  if (!loaded) return [];
+  const items = searchItemsOf(loaded);
+  const hits = rankDebatePassages(items, query);
+  const found = new Set(hits.map(({ itemIndex }) => itemIndex));
+  const citations = await citationsOn(readPassages(query));
+  const sayings = citations
+    .filter(({ debateId }) => debateId === loaded.id)
+    .flatMap(({ sides }) => sides.flatMap(({ printed }) => printed ?? []));
+  const unnamed = items.flatMap((item, itemIndex) => {
+    const place = found.has(itemIndex) ? undefined : placeOfSaying(item.text, sayings);
+    return place ? { ...item, ...place, itemIndex, score: 0, near: false } : [];
+  });
+  return [...hits, ...unnamed];
+}
+
+function placeOfSaying(text: string, sayings: readonly string[]) {
+  for (const saying of sayings) {
+    const start = text.indexOf(saying.slice(0, TELLING_LENGTH));
+    if (start >= 0) return { start, end: Math.min(text.length, start + saying.length) };
+  }
+  return undefined;
 }
 
 function isLoaded(debate: Debate | LoadedDebate | string): debate is LoadedDebate {
