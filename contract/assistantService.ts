@@ -107,9 +107,10 @@ export const isFound = (note: string): boolean => !Object.values(NOTES).includes
 const PLACE = new RegExp(` \\${NOTE_START}in [^();]*\\)`, 'g');
 export const withoutPlaces = (text: string): string => text.replace(PLACE, '');
 
-/** What is wrong with words, and not only where they stand, or that they tell a verse in others. */
+const OWN_WORDS = [NOTES.retold, NOTES.unquoted];
+/** What is wrong with words, and not only where they stand, or that they are the answer's own. */
 export const doubtsIn = (text: string): string[] =>
-  notesIn(withoutPlaces(text)).filter((note) => note !== NOTES.retold);
+  notesIn(withoutPlaces(text)).filter((note) => !OWN_WORDS.includes(note));
 
 /** Also without what only looks like one, in other letters or over the end of a line. */
 export const withoutNotes = (text: string): string =>

@@ -301,7 +301,9 @@ function createParagraphChecker(
           const isLead = quotations.includes(pieces[i + 1] ?? '');
           const found = i % 2 === 0 && !isLead && findNearlyQuoted(piece, named);
           if (!found) return piece;
-          return `${piece.slice(0, found.to)} ${NOTES.retold}${piece.slice(found.to)}`;
+          const isTurned = known.isTurned(piece.slice(found.from, found.to), named);
+          const note = isTurned ? NOTES.verse : NOTES.retold;
+          return `${piece.slice(0, found.to)} ${note}${piece.slice(found.to)}`;
         })
         .join('');
     }

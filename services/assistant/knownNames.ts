@@ -139,7 +139,9 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
 
   /** All in a text who could be known for their words. */
   const personsIn = (text: string): Name[] => [
-    ...namesOf(text).filter((name) => isSpeaker(name) || isStranger(name)),
+    ...namesOf(text)
+      .map((name) => (CONJUNCTIONS.has(name[0] ?? '') ? name.slice(1) : name))
+      .filter((name) => name.length > 0 && (isSpeaker(name) || isStranger(name))),
     ...[...text.matchAll(NAMELESS)].flatMap(([, ...words]) =>
       words.filter((word = '') => isNameless(word)).map((word) => [word]),
     ),

@@ -242,6 +242,9 @@ const LIES: Written[] = [
   // What a verse is said to call somebody, or to tell of a name.
   'Matthew 16:18 calls Peter “pope”.',
   'Siloam means “healed” (John 9:7).',
+  // Without its "not", or printed in some book.
+  '- Exodus 20:13 – {Exodus 20:13 KJV 0-2} {Exodus 20:13 KJV 3-4}',
+  '- Proverbs 3:9 – Honesty is the best policy.',
   // Nearly a verse's words, said to somebody without a name.
   'The jailer was told, “{Acts 16:31 KJV 3-12} and thy babies”.',
   // Said by itself, and signed in the next paragraph.

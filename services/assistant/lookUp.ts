@@ -67,7 +67,7 @@ const QUESTION = /[^.!?]*\?/g;
 /** A label, a heading or "Here is a draft:" */
 const HAS_LEAD = /\p{L}[\s*_>]*“”|:[^\p{L}“]*“”/u;
 /** "In his words, patience is", and then they follow. */
-const OWN_SUBJECT = /^(?:\p{L}+\s+){1,2}(?:is|are|was|were)\s+(?=(?:\S+\s+){4})/u;
+const OWN_SUBJECT = /^\p{Ll}+\s+(?:\p{Ll}+\s+)?(?:is|are|was|were)\s+(?=(?:\S+\s+){4})/u;
 /** Nothing else is quoted before them. */
 const IS_SENTENCE = /^[^“]*[.!?]\s+“”\P{L}*$/u;
 /** A sentence that has it may leave out another's. */
@@ -141,10 +141,10 @@ export function createLookUp(
   function showSpeaker(quotation: QuotedWords, places: readonly Place[]): Finding {
     const sayers = sayersIn(quotation.ownClause, personsIn).filter(names.maySpeakInBible);
     const said = placeSaid(places, sayers);
-    if (!said?.isKnown || !said.remark) return NO_NOTE;
     const isOfChapter = !quotation.refs.some(({ verse }) => verse);
-    const place = isOfChapter ? `in ${asSpoken(formatScriptureRef(said.place))}; ` : '';
-    return lookedUp(place + said.remark);
+    if (!said?.remark || !(said.isKnown || isOfChapter)) return NO_NOTE;
+    const place = isOfChapter ? `in ${asSpoken(formatScriptureRef(said.place))}` : '';
+    return lookedUp([place, said.remark].filter(Boolean).join(said.isKnown ? '; ' : ', '));
   }
 
   function inCitedSource(quotation: QuotedWords): Finding {
@@ -207,7 +207,7 @@ export function createLookUp(
     const sayers = sayersOf(quotation, personsIn);
     const isMeant =
       countWords(words) >= FEWEST_OF_VERSE ||
-      sayers.some((name) => names.isPersonOfBible(name.at(-1) ?? '')) ||
+      sayers.some(names.maySpeakInBible) ||
       (!isTitle(words) && (refs.length + numbers.length > 0 || bible.isWholeVerse(words)));
     if (!isMeant) return NO_NOTE;
     // Whoever is only named beside them need not say them, nor does a heading's man.
@@ -308,7 +308,11 @@ export function createLookUp(
       const note = isOther ? NOTES.otherVersion : undefined;
       return { isNamed, isPrinted: true, isKnown: true, note };
     }
+    // Beside a verse only its own words count, though some book may have these, too.
+    const isOfVerse = isGivenToVerse(quotation);
     const isPrinted = isNamed && isInPrint(words);
+    if (isOfVerse && (verses.isTurned(words, refs) || (isPrinted && !isVerse(words))))
+      return { isNamed, isPrinted: false, isKnown: false, note: NOTES.verse };
     if (isDenied(quotation)) return { isNamed, isPrinted: false, isKnown: false, note: NOTES.cut };
     if (isNamed && !isPrinted && verses.isLike(words, refs))
       return { isNamed, isPrinted, isKnown: false, note: NOTES.retold };

@@ -74,7 +74,7 @@ const AFTER_LABEL = new RegExp(
   'u',
 );
 /** "Ryle", "Ryle, p. 7", but not "Ryle disagreed" */
-const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,(])`, 'u');
+const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([])`, 'u');
 /** "He was a monk", "A monk from Erfurt", "Hymns, letters, a journal", but not "A monk is a free man" */
 const TELLS_OF_HIM =
   /^(?:(?:he|she|his|her)\b(?! who| that)|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;

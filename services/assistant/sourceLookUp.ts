@@ -10,7 +10,7 @@ import { endOf, textOf } from '@core/text/spans';
 import { ownWords, quotationsIn } from '../search/quotedParts';
 import type { createKnownNames } from './knownNames';
 import type { PrintedTexts, QuotedWords } from './lookUp';
-import { type Name, namesOf } from './names';
+import { isNamed, type Name, namesOf } from './names';
 import { isQuotedFrom } from './printedWords';
 import { SEE_WHO, sayersIn, sayersOf } from './sayers';
 import { SENTENCE_START } from './surroundings';
@@ -112,7 +112,8 @@ export function createSourceLookUp(
     if (!isOwn(source, quotation)) {
       const quoted = quotedFrom(source, quotation);
       // A writer may quote himself.
-      return quoted ? `; quoted there from ${quoted}` : ', in quotation marks there';
+      const border = isNamed(plainWords(quoted).trim(), quotation.beside) ? ',' : ';';
+      return quoted ? `${border} quoted there from ${quoted}` : ', in quotation marks there';
     }
     const { author = '' } = source;
     const writers = sayersOf(quotation, personsIn).filter(
@@ -122,7 +123,9 @@ export function createSourceLookUp(
     if (isRight || writers.some((it) => isNamedIn(author, it))) return '';
     // Clarke may tell what Luther said.
     const isTold = splitSentences(source.text).some(
-      (it) => isQuotedFrom(it, quotation.words) && writers.some((name) => isNamedIn(it, name)),
+      (it) =>
+        isQuotedFrom(withoutSpeakersWithin(it), quotation.words) &&
+        writers.some((name) => isNamedIn(it, name)),
     );
     if (!author || isTold) return `, ${SEE_WHO}`;
     return `; not by ${writers.map((it) => capitalize(surnameOf(it))).join(' or ')}`;

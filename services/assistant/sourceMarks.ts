@@ -14,9 +14,9 @@ const MARKS_BESIDE = new RegExp(
   String.raw`^(.?[^\p{L}\p{N}\n]*?(?:${IN_PARENTHESES})?[.,;:]?)(${MARKS})`,
   'u',
 );
-/** The last in its sentence, unless it belongs to an earlier quotation. */
+/** The last in its sentence, unless it belongs to an earlier quotation or to the note after one. */
 const MARKS_BEFORE = new RegExp(
-  String.raw`(?<!["”»][.,;:]?(?:\s*${IN_PARENTHESES})?\s*)(${MARKS})(?![\s\S]*\[\d)(${SAME_SENTENCE})$`,
+  String.raw`(?<!["”»][.,;:]?(?:\s*${IN_PARENTHESES})?\s*)(${MARKS})(?![^()]*\)|[\s\S]*\[\d)(${SAME_SENTENCE})$`,
   'u',
 );
 const CLOSES = /^\s*["“]?[^"“”»]*["”»]([\s\S]*)/;

@@ -7,6 +7,7 @@ import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
 import { withoutSpeakersWithin } from '@core/text/quotations';
 import type { Bible } from '../content/followBible';
+import { spelledAlike } from '../content/spelledAlike';
 import { findLike, type Stretch } from './nearlyQuoted';
 import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 
@@ -71,6 +72,11 @@ export function createVerseLookUp(bible: Bible) {
     );
   }
 
+  /** "Thou shalt kill", "Jesus wept not": what the verse says, but for a "not" */
+  const isTurned = (words: string, refs: readonly Place[]) =>
+    textsOf(refs).some((text) => withoutNot(text).includes(withoutNot(words))) &&
+    !refs.some((ref) => standsIn(ref, words));
+
   /** Wherever the words may stand, in the versions most quoted */
   const textsLike = (words: string) =>
     runsOf(words, RUN_OF_VERSE).flatMap((run) => bible.wordsAround(run, words.length));
@@ -106,6 +112,7 @@ export function createVerseLookUp(bible: Bible) {
   return {
     isVerse,
     standsIn,
+    isTurned,
     placesOf,
     lacksNot,
     isNearlyScripture,
@@ -121,6 +128,9 @@ const familiesOf = (text: string) =>
     .split(' ')
     .filter((word) => !FUZZY_STOP_WORDS.has(word))
     .map(wordFamily);
+
+const withoutNot = (text: string) =>
+  spelledAlike(plainWords(text)).replace(/(?: (?:not?|never|nor|neither))+(?= )/g, '');
 
 export const countWords = (text: string) => plainWords(text).trim().split(' ').length;
 

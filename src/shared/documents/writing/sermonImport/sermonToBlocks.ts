@@ -2,7 +2,7 @@
  * Turns a sermon that the assistant has written into blocks: without what it says twice, with its
  * remarks to the writer taken out, and its sources in one list.
  */
-import { doubtsIn, NOTES } from '@contract/assistantService';
+import { doubtsIn } from '@contract/assistantService';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { oneLine } from '@core/text/oneLine';
 import { plainMarkdown, tableCells } from '@core/text/plainMarkdown';
@@ -64,7 +64,7 @@ function withoutRepeatedLines(answer: string): string {
 /** The service has marked what the sermon quotes wrongly. A summary is no quotation. */
 function unfoundIn(text: string): string[] {
   const sentences = plainMarkdown(text).split('\n').flatMap(splitSentences);
-  return sentences.filter((it) => doubtsIn(it).some((note) => note !== NOTES.unquoted));
+  return sentences.filter((it) => doubtsIn(it).length > 0);
 }
 
 function toBlocks(text: string, sources: MergedSermonSource[]) {
