@@ -182,3 +182,14 @@ function createSentenceCheck(tabs: DebateTab[]): (words: string) => boolean {
     return at >= 0;
   };
 }
+
+test.runIf(hasContent(DEBATE_VERSES_FOLDER))(
+  'who only announces a verse is cited with the sentence in which he reads it',
+  () => {
+    const citations = listsIn<DebateVerseIndex[string][number]>(DEBATE_VERSES_FOLDER);
+    const sides = citations.filter(([verse]) => verse === 'Leviticus 18:18');
+    const pratt = sides.flatMap(([, it]) => it.sides).find(({ name }) => name === 'Orson Pratt');
+    expect(pratt?.printed).toContain('we come to that passage');
+    expect(pratt?.printed).toContain('"Neither shalt thou take a wife to her sister');
+  },
+);

@@ -109,6 +109,9 @@ function withAnnounced(
   return asPrinted(`${words} ${sentencesAround(below.text, 0, 0, ROOM)}`);
 }
 
+/** "The law reads thus: “Neither shalt thou …”" */
+const READS_VERSE = /^[^"“]*\b(?:reads?|runs) (?:as follows|thus)\b[^"“]{0,3}["“]/;
+
 const SENTENCES = ['proposition', 'premise', 'conclusion'];
 
 /** What the tag says in a sentence of its own that a second reading supported. */
@@ -162,7 +165,7 @@ function wordsAround(
 ): { words: Printed; item: DebateContentItem } {
   const item = content[cite.para] ?? {};
   const { text = asPrinted(''), speaker, quoted } = item;
-  const words = text && sentencesAround(text, cite.start, cite.end, ROOM);
+  const words = text && withVerseRead(text, sentencesAround(text, cite.start, cite.end, ROOM));
   if (words.length > SHORT) return { words, item };
   if (text.length > SHORT)
     return { words: sentencesAround(text, cite.start, cite.end, LONG), item };
@@ -183,6 +186,15 @@ function wordsAround(
   const between = content.slice(before + 1, cite.para).map(({ text = '' }) => text);
   const last = sentencesAround(earlier, earlier.length, earlier.length, ROOM);
   return { words: asPrinted([last, ...between, words].join(' ')), item: above };
+}
+
+/** "We come to that passage." says nothing without the next sentence, in which he reads it. */
+function withVerseRead(text: Printed, words: Printed): Printed {
+  const start = text.indexOf(words);
+  const end = start + words.length + 1;
+  const next = end < text.length ? sentencesAround(text, end) : asPrinted('');
+  const isRead = !/["“]/.test(words) && READS_VERSE.test(next);
+  return isRead ? asPrinted(text.slice(start, end + next.length)) : words;
 }
 
 /** With which a footnote begins, and where it is called. */
