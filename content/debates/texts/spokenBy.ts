@@ -165,6 +165,9 @@ const SPOKEN_BY: Record<string, Reading[]> = {
     [3, 63, 63, 'Richard C. Evans'],
   ],
   'thompson-breckinridge': [
+    // He reads from a letter of his own.
+    [1, 5, 7, 'George Thompson'],
+    [1, 9, 9, 'George Thompson'],
     [1, 20, 24, 'Robert J. Breckinridge'],
     [3, 2, 2, 'George Thompson'],
     [3, 88, 88, null],
