@@ -131,10 +131,12 @@ function renderingsByPartners(verses: VerseToGloss[]): PairedRendering[][] {
   /** Two words that only happen to be left over in a verse meet others more often than each other. */
   function isLeftOver(word: string, lemma: string): boolean {
     const count = rendered.count(word, lemma);
-    const isSeldom = [rendered.ranked(word), renderings.ranked(lemma)].map(
-      ([[, most] = ['', 0]]) => count < LEAST_SHARE * most || (count === 1 && most > 1),
+    const most = [rendered.ranked(word), renderings.ranked(lemma)].map(
+      ([[, times] = ['', 0]]) => times,
     );
-    return count === 1 ? isSeldom.some(Boolean) : isSeldom.every(Boolean);
+    return count === 1
+      ? most.some((times) => times > 1)
+      : most.every((times) => count < LEAST_SHARE * times);
   }
   /** Of the words at one Greek one, such as "factum est", that which mostly renders it has its gloss. */
   const strengthOf = (word = '', lemma: string, { certainty = 0 }: Partial<Partner> = {}) =>
@@ -151,8 +153,8 @@ function renderingsByPartners(verses: VerseToGloss[]): PairedRendering[][] {
       const { l: lemma } = greekWord;
       const strength = strengthOf(word, lemma, partner);
       const isClearest = verse.every(
-        (other, at) =>
-          other?.index !== partner.index || strengthOf(words[at], lemma, other) <= strength,
+        (other, beside) =>
+          other?.index !== partner.index || strengthOf(words[beside], lemma, other) <= strength,
       );
       const hasGloss = isClearest && greekWord.g !== '-';
       return {
