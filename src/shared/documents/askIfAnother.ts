@@ -2,6 +2,7 @@ import { askToChoose } from '@/kit/askToConfirm';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 
 const MOST = 100;
+const SAME = 'The same one';
 
 /** Old and new titles of which the user has said that both are those of one work. */
 const betterTitles: StoredValue<string[]> = storedValue('qm_better_titles', { fallback: [] });
@@ -24,11 +25,14 @@ export async function askIfAnother(
   if (!old || !next || old.toLowerCase() === next.toLowerCase()) return false;
   if (betterTitles.get().includes(titles)) return false;
   const question = `Is “${next}” another ${kind}? Then “${old}” stays in My Study as it was.`;
-  const buttons = [`Another ${kind}`, 'The same one', 'Cancel'];
+  const another = `Another ${kind}`;
+  const buttons = [another, SAME, 'Cancel'];
   const answer = asked.get(titles) ?? askToChoose(screen, question, buttons);
   asked.set(titles, answer);
-  const pressed = await answer;
-  const isSame = pressed === 1;
-  if (asked.delete(titles) && isSame) betterTitles.update((all) => [...all, titles].slice(-MOST));
-  return pressed === 0 || (isSame ? false : null);
+  const pressed = buttons[await answer];
+  // Two that ask at one time get one answer, which is noted once.
+  const isFirst = asked.delete(titles);
+  if (pressed === SAME && isFirst) betterTitles.update((all) => [...all, titles].slice(-MOST));
+  if (pressed === SAME) return false;
+  return pressed === another || null;
 }

@@ -6,11 +6,14 @@ type Blocks = WritingDoc['blocks'];
 
 const SHORTEST_RUN = 3;
 
-/** The positions of blocks that say again, in one run, what those before them have said. */
-export function repeatedBlockRun(blocks: Blocks): number[] {
+export const repeatedBlockRun = (blocks: Blocks) =>
+  findRepeatedRun(blocks.map(({ html }) => htmlToLine(html)));
+
+/** The positions of lines that say again, in one run, what those before them have said. */
+export function findRepeatedRun(lines: string[], latestStart = lines.length): number[] {
   const numbers = new Map<string, number>();
-  const texts = blocks
-    .map(({ html }, position) => ({ position, text: htmlToLine(html).toLowerCase() }))
+  const texts = lines
+    .map((line, position) => ({ position, text: line.toLowerCase() }))
     .filter(({ text }) => text)
     .map(({ position, text }) => {
       if (!numbers.has(text)) numbers.set(text, numbers.size);
@@ -21,7 +24,7 @@ export function repeatedBlockRun(blocks: Blocks): number[] {
       if (texts[i]?.number !== texts[i + length]?.number) return false;
     return true;
   };
-  for (let start = 0; start < texts.length; start += 1) {
+  for (let start = 0; start <= Math.min(latestStart, texts.length); start += 1) {
     const longest = Math.floor((texts.length - start) / 2);
     for (let length = longest; length >= SHORTEST_RUN; length -= 1)
       if (isRepeated(start, length))

@@ -9,6 +9,7 @@ import { plainMarkdown, tableCells } from '@core/text/plainMarkdown';
 import { splitSentences } from '@core/text/sentences';
 import type { BlockKind } from '../choices';
 import { newWritingBlock, type WriterNote, type WritingBlock } from '../document';
+import { findRepeatedRun } from '../repeatedText';
 import { takeRemarks } from './remarks';
 import { type MergedSermonSource, renumber, type SermonSource } from './sources';
 
@@ -22,7 +23,6 @@ export interface ConvertedSermon {
 /** The heading that gives the title is marked until the sermon is inserted. */
 export type SermonBlock = WritingBlock & { isTitle?: boolean };
 
-const SHORTEST_RUN = 3;
 const LATEST_START = 3;
 const SNIPPET_WORDS = 40;
 
@@ -47,18 +47,8 @@ export function sermonToBlocks(answer: string, sources: SermonSource[]): Convert
 /** An answer sometimes begins anew, and says the same lines again. */
 function withoutRepeatedLines(answer: string): string {
   const lines = answer.split(/\r?\n/);
-  const said = lines
-    .map((line, position) => ({ position, text: oneLine(line).toLowerCase() }))
-    .filter(({ text }) => text);
-  for (let start = 0; start <= LATEST_START; start += 1) {
-    for (let run = Math.floor((said.length - start) / 2); run >= SHORTEST_RUN; run -= 1) {
-      const again = said.slice(start + run, start + 2 * run);
-      if (!again.every(({ text }, i) => text === said[start + i]?.text)) continue;
-      const repeated = new Set(again.map(({ position }) => position));
-      return lines.filter((_, position) => !repeated.has(position)).join('\n');
-    }
-  }
-  return lines.join('\n');
+  const repeated = findRepeatedRun(lines.map(oneLine), LATEST_START);
+  return lines.filter((_, position) => !repeated.includes(position)).join('\n');
 }
 
 /** The service has marked what the sermon quotes wrongly. A summary is no quotation. */
