@@ -59,13 +59,19 @@ test('unsaved text becomes a document of its own when the other one was changed 
   ]);
 });
 
-test('where the sync has made a copy of the saved text, that copy is written on', async () => {
+/** The sync has moved what was saved in it into a copy. */
+async function openMovedDocument() {
   const open = createOpenDocument(item);
   open.edit({ body: 'Mine.' });
   await open.save();
   const saved = kvStore.getItem(MY_STUDY_PREFIX + item.id) ?? '';
   kvStore.setItems(copyRecord(MY_STUDY_PREFIX, 'title')(saved, 'desk'));
   changeElsewhere();
+  return open;
+}
+
+test('where the sync has made a copy of the saved text, that copy is written on', async () => {
+  const open = await openMovedDocument();
   open.edit({ body: 'Mine, and more.' });
   await open.save();
   expect(listMyStudy().map(({ title, body }) => [title, body])).toEqual([
@@ -75,12 +81,7 @@ test('where the sync has made a copy of the saved text, that copy is written on'
 });
 
 test('the saved text stays on the screen when the sync has moved it into a copy', async () => {
-  const open = createOpenDocument(item);
-  open.edit({ body: 'Mine.' });
-  await open.save();
-  const saved = kvStore.getItem(MY_STUDY_PREFIX + item.id) ?? '';
-  kvStore.setItems(copyRecord(MY_STUDY_PREFIX, 'title')(saved, 'desk'));
-  changeElsewhere();
+  const open = await openMovedDocument();
   open.follow();
   expect(open.state.get()).toMatchObject({
     notice: expect.stringContaining('changed elsewhere'),
