@@ -49,7 +49,7 @@ export const renameTextHistory = ofRecords.rename;
 export const forgetTextHistory = ofRecords.forget;
 
 /** What is typed into a search field is the user's latest step only until he leaves the field. */
-let searchField: Element | null = null;
+let isSearching = false;
 let isMoving = false;
 let insertions = 0;
 
@@ -64,7 +64,7 @@ export function installTextUndo(): void {
   addEventListener('beforeinput', beforeInput, { capture: true });
   addEventListener('input', afterInput, { capture: true });
   addEventListener('focusout', () => {
-    searchField = null;
+    isSearching = false;
   });
   // Installed first, it comes before the screens' own key handlers, and the other one after them.
   addEventListener('keydown', undoOfferedByKeys, { capture: true });
@@ -81,7 +81,7 @@ export function installTextUndo(): void {
 }
 
 function undoOfferedByKeys(event: KeyboardEvent): void {
-  if (moveOfKeys(event) !== 'undo' || searchField || !undoOffered()) return;
+  if (moveOfKeys(event) !== 'undo' || isSearching || !undoOffered()) return;
   event.preventDefault();
   event.stopImmediatePropagation();
 }
@@ -104,7 +104,7 @@ function beforeInput(event: InputEvent): void {
 function moveFromMenu(event: InputEvent, move: Move): void {
   event.preventDefault();
   event.stopImmediatePropagation();
-  if (move === 'undo' && !searchField && undoOffered()) return;
+  if (move === 'undo' && !isSearching && undoOffered()) return;
   const { activeElement } = document;
   const { inputType } = event;
   const asked = new InputEvent('beforeinput', { inputType, bubbles: true, cancelable: true });
@@ -122,7 +122,7 @@ function afterInput(event: Event): void {
   const { text: before, caret, insertion } = history;
   history.text = textIn(editor);
   if (before === undefined || history.text === before) return;
-  if (editor.matches(SEARCH_FIELD)) searchField = editor;
+  if (editor.matches(SEARCH_FIELD)) isSearching = true;
   const { inputType } = event as InputEvent;
   const carets: Carets = [caret, caretOffset(editor)];
   const group = inputType ? `${inputGroup(inputType, carets)} ${insertion}` : undefined;

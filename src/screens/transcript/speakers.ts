@@ -5,9 +5,21 @@ const NAME =
 const IN_CAPITALS = /^(?=.*\p{Lu}{3})(?:Mc|Mac|[\p{Lu}.,'’ -])+(?:\(.*)?$/u;
 /** Without a colon, nobody is known to speak. */
 const CAPITALS_WITH_STOP = /^[^\S\n]*[A-Z]{3,}(?:\s+[A-Z]{3,})?\.(?! *\d)/;
+const ORDINALS = 'first|second|third|fourth|fifth|last';
+const GOES_ON =
+  'again|also|besides|finally|further|furthermore|hence|however|moreover|next|now|remember|resolved|so|then|therefore|thus|yet';
+const HEARERS = 'brethren|friends|gentlemen';
+const PARTS =
+  'answer|argument|conclusion|date|example|illustration|note|objection|place|point|premise|proof|proposition|question|reason|reply|scripture|subject|summary|text|time|topic|verse';
 /** "FIRST:", "Again:" and "MY THIRD REASON:" begin a part of a speech, and "Date:" belongs to its heading. */
-const NO_NAME =
-  /^(?:my|our|his|her|your|their|this|these)\b|^(?:(?:first|second|third|fourth|fifth|last)(?:ly)?|again|also|besides|finally|further|furthermore|hence|however|moreover|next|now|remember|resolved|so|then|therefore|thus|yet|brethren|friends|gentlemen)$|\b(?:answer|argument|conclusion|date|example|illustration|note|objection|place|point|premise|proof|proposition|question|reason|reply|scripture|subject|summary|text|time|topic|verse)s?$/i;
+const NO_NAME = new RegExp(
+  [
+    String.raw`^(?:my|our|his|her|your|their|this|these)\b`,
+    `^(?:(?:${ORDINALS})(?:ly)?|${GOES_ON}|${HEARERS})$`,
+    String.raw`\b(?:${PARTS})s?$`,
+  ].join('|'),
+  'i',
+);
 const TITLE =
   /^(?:(?:bishop|bro(?:ther)?|capt(?:ain)?|col(?:onel)?|dr|elder|father|gen(?:eral)?|hon|judge|miss|mrs?|ms|pastor|prof(?:essor)?|rev(?:erend)?|sir)\b\.?\s*)+/i;
 

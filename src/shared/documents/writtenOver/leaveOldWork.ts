@@ -6,8 +6,8 @@
  *
  * What tells of it in the documents:
  *     writtenOver   in the next one: the id of the old one
- *     leftAt        in the old one: since when it is finished. Its document may be written on all the same,
- *                   and that has nothing to do with the versions from before.
+ *     leftAt        in the old one: when it was left. What is written in its document later is not compared
+ *                   with the versions from before.
  *     savedAt       when the user saved it with a button
  *     sameAs        in unsaved work: the old one, of which the user says that both are one. They are joined when
  *                   it is saved.
