@@ -913,6 +913,22 @@ test.each([
   expect(kept).toMatchObject(days.slice(0, -1).toReversed());
 });
 
+test('a class that keeps its title and all but a line stays when the next week’s is saved over it', async () => {
+  const outlines = ['Naomi counts the barley', 'A woman bowed together'].map(
+    (line) => `1. Hymn and needlework\n2. ${line}\n3. Tea and prayer`,
+  );
+  const studio = createStudio();
+  startClassType(studio, 'standardBibleClass');
+  for (const outline of outlines) {
+    const objectives = 'Hear what the women of the Bible did with a bad week.';
+    const lesson = { ...EMPTY_STANDARD_LESSON, title: 'Ladies’ Tuesday', objectives, outline };
+    await quickSave(studio, 'standardBibleClass', { standardLesson: lesson });
+    vi.setSystemTime(Date.now() + 7 * 86_400_000);
+  }
+  const kept = listCurricula().map(({ body }) => JSON.parse(body).standardLesson.outline);
+  expect(kept).toEqual(outlines.toReversed());
+});
+
 test.each(Object.entries(PAGES))(
   'who saves a %s class under a new title, the next day, says whether it is another than the one never saved',
   async (_, { write, name, save }) => {

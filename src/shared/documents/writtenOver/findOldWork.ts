@@ -14,15 +14,19 @@ import {
   hasSentence,
   isEndOfSitting,
   isFinished,
+  isSaved,
   lettersIn,
   NOON,
   type State,
   sentencesIn,
+  stoodForWeek,
   stoodOvernight,
   type Work,
   wasHeard,
 } from './workStates';
 
+/** "Opening hymn: Rock of Ages" */
+const MORE_THAN_LABEL = 0.6;
 /** So much of a work must be gone before it counts as written over. */
 const [SOME_WORDS, HALF, NEARLY_ALL] = [0.05, 0.5, 0.8];
 
@@ -75,12 +79,18 @@ function shareToBeGone(old: State, now: Work, isOnlyRetitled: boolean): number {
   return isOnOtherPassage && !isOnlyRetitled ? 0 : SOME_WORDS;
 }
 
-/** A weekly paper keeps its title, its greeting and its signature. */
+/**
+ * A weekly paper keeps its title, its greeting and its signature. Of a class, which has no day but was saved
+ * when it was ready, the next week may keep all but a line.
+ */
 function isNextIssue(old: State, now: Work, previous?: Work | null): boolean {
   const known = [now, previous].flatMap(sentencesIn);
   const isKnown = (it: string) =>
-    known.includes(it) || (now.date === undefined && hasSentence(now.text, it));
-  return (wasHeard(old) || stoodOvernight(old)) && shareWithout(old, isKnown) > HALF;
+    known.includes(it) || (now.date === undefined && hasSentence(now.text, it, MORE_THAN_LABEL));
+  const isTaught =
+    now.date === undefined && now.passage !== undefined && isSaved(old) && stoodForWeek(old);
+  const share = isTaught ? SOME_WORDS : HALF;
+  return (wasHeard(old) || stoodOvernight(old)) && shareWithout(old, isKnown) > share;
 }
 
 function shareWithout({ work }: State, isKnown: (sentence: string) => boolean): number {
@@ -88,11 +98,12 @@ function shareWithout({ work }: State, isKnown: (sentence: string) => boolean): 
   return lettersIn(own.filter((it) => !isKnown(it))) / lettersIn(own);
 }
 
-/** What stood last under another title. */
+/** What was written last under another title. */
 export function lastUnderOtherTitle<Item extends MyStudyItem>(
-  states: State<Item>[],
+  all: State<Item>[],
   now: Work,
 ): Item | undefined {
+  const states = all.filter(hasText);
   const last = states.findLastIndex(({ work }) => areUnlike(work.title, now.title));
   return lastStateBefore(last < 0 ? states : states.slice(0, last + 1), now)?.item;
 }
@@ -106,11 +117,14 @@ export function mayBeNext(states: State[], now: Work): boolean {
   if (!now.text || findOldWork(states, now)) return false;
   return states.some(
     (state) =>
+      hasText(state) &&
       areUnlike(state.work.title, now.title) &&
       (state.work.text === now.text || !haveSamePassageOrDay(state.work, now)) &&
       isEndOfSitting(state),
   );
 }
+
+const hasText = ({ work }: State) => work.text.trim() !== '';
 
 /** Before its day a sermon may be put off, and written anew. */
 function isSameDraft(old: State, now: Work): boolean {

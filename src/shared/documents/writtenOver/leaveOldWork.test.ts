@@ -286,6 +286,14 @@ test('so does one whose greeting and signature stand in each', () => {
   expect(write(changes, notices[0])).toEqual(notices);
 });
 
+test('so does an order of service, of which the labels stand in each', () => {
+  const services = [
+    ['Opening hymn: Rock of Ages', 'Prayer: Brother Crewe', 'Sermon: The Reapers’ Field'],
+    ['Opening hymn: Old Hundredth', 'Prayer: Brother Moss', 'Sermon: A Lame Man Leaps'],
+  ].map((parts) => ({ title: 'Order of Service', parts }));
+  expect(write([[7, services[1]?.parts ?? []]], services[0])).toEqual(services);
+});
+
 test('the second paper of one title stays when another title and beginning are typed over it', () => {
   const parts = ['Sister, the creek is down.', 'The mule came home alone.', 'Write to us.'];
   const second = { title: RUTH.title, parts };

@@ -29,6 +29,7 @@ export interface State<Item = MyStudyItem> {
 /** A sitting ends with a pause of so long. */
 const REST_MS = 30 * 60_000;
 const NIGHT_MS = 8 * 60 * 60_000;
+const WEEK_MS = 6.5 * 24 * 60 * 60_000;
 const MONTH_MS = 30 * 24 * 60 * 60_000;
 export const NOON = 12;
 /** The next sermon may be begun between them. What stands there at midnight was improved after the service. */
@@ -72,6 +73,7 @@ type AnyState = State<unknown>;
 const hasStood = ({ from, until }: AnyState, time: number) => until - from > time;
 export const hasRested = (state: AnyState) => hasStood(state, REST_MS);
 export const stoodOvernight = (state: AnyState) => hasStood(state, NIGHT_MS);
+export const stoodForWeek = (state: AnyState) => hasStood(state, WEEK_MS);
 export const stoodForMonth = (state: AnyState) => hasStood(state, MONTH_MS);
 
 /** Whoever comes back to a work after so long, and begins with another title, may begin the next one. */
@@ -102,8 +104,8 @@ export function wasHeard({ work, from, until }: AnyState): boolean {
 export const sentencesIn = (work?: Work | null) => linesOf(work?.text ?? '').flatMap(sentencesOf);
 export const lettersIn = (sentences: string[]) => sentences.join('').length;
 
-/** Also with a word of it corrected. */
-export function hasSentence(text: string, sentence: string): boolean {
-  const half = Math.ceil(sentence.length / 2);
-  return [sentence.slice(0, half), sentence.slice(half)].some((words) => text.includes(words));
+/** Also with a word of it corrected: so much of it stands at its beginning or its end. */
+export function hasSentence(text: string, sentence: string, share = 0.5): boolean {
+  const length = Math.ceil(sentence.length * share);
+  return [sentence.slice(0, length), sentence.slice(-length)].some((words) => text.includes(words));
 }

@@ -204,6 +204,21 @@ test.each([
   },
 );
 
+test('of a title without text nobody is asked, and what is written under the next one stands in the list', async () => {
+  const asked = vi.fn(() => true);
+  vi.stubGlobal('confirm', asked);
+  putMyStudyItem({ ...item, title: 'Something about Mnason', body: '' });
+  vi.setSystemTime(Date.now() + 24 * 3_600_000);
+  const open = createOpenDocument(getMyStudyItem(item.id) as MyStudyItem);
+  open.edit({ title: 'The Old Man’s Spare Room', body: 'He had one bed. He gave it.' });
+  await open.save();
+  await open.settleTitle();
+  expect(asked).not.toHaveBeenCalled();
+  expect(listMyStudy()).toMatchObject([
+    { title: 'The Old Man’s Spare Room', body: 'He had one bed. He gave it.' },
+  ]);
+});
+
 test('nobody is asked here whose the title of a sermon is, which has its text in another screen', async () => {
   const asked = vi.fn(() => true);
   vi.stubGlobal('confirm', asked);

@@ -84,14 +84,14 @@ export function createOpenDocument(item: MyStudyItem) {
     const isWritten = draft.title !== stored.title || draft.body !== stored.body;
     const isOurs = getMyStudyItem(stored.id)?.updatedAt === stored.updatedAt;
     if (!isWritten || !isOurs || !leaveOldWork(stored, draft, workOf)) return;
-    goOnBeside(state.get());
+    goOnBeside({ stored, draft });
   }
 
-  /** In a document of its own. */
-  function goOnBeside({ stored, draft }: State): boolean {
+  /** In a document of its own. By now this one may show what stands under the old one's id. */
+  function goOnBeside({ stored, draft }: Pick<State, 'stored' | 'draft'>): boolean {
     const next = { ...newDocument(draft.category), ...draft, writtenOver: stored.id };
     const own = putMyStudyItem(next);
-    state.set({ stored: own ?? next });
+    state.set({ stored: own ?? next, draft });
     return own !== null;
   }
 
@@ -135,7 +135,7 @@ export function createOpenDocument(item: MyStudyItem) {
     if (!old) return true;
     const isAnother = await askIfAnother('My Study', 'document', old.title, draft.title);
     if (!isAnother) return isAnother !== null;
-    return leaveOldWork(stored, draft, workOf, true) && goOnBeside(state.get());
+    return leaveOldWork(stored, draft, workOf, true) && goOnBeside({ stored, draft });
   }
 
   // Each opening has an editor of its own.
