@@ -49,7 +49,7 @@ export function Notice(props: Props) {
   }, [place]);
 
   const button = useRef<HTMLButtonElement>(null);
-  const text = useRef<Element>(null);
+  const cameFrom = useRef<Element>(null);
   const hasKey = isUnasked && action !== undefined;
   useEffect(() => {
     if (!hasKey) return;
@@ -65,7 +65,7 @@ export function Notice(props: Props) {
 
   function act(): void {
     action?.run();
-    if (isUnasked && text.current instanceof HTMLElement) text.current.focus();
+    if (isUnasked && cameFrom.current instanceof HTMLElement) cameFrom.current.focus();
     onClose();
   }
 
@@ -80,7 +80,7 @@ export function Notice(props: Props) {
       }}
       onPointerLeave={() => setPointedAt(false)}
       onFocus={({ currentTarget, relatedTarget }) => {
-        if (!currentTarget.contains(relatedTarget)) text.current = relatedTarget;
+        if (!currentTarget.contains(relatedTarget)) cameFrom.current = relatedTarget;
         setFocus(true);
       }}
       onBlur={() => setFocus(false)}
