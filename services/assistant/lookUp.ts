@@ -311,8 +311,10 @@ export function createLookUp(
     // Beside a verse only its own words count, though some book may have these, too.
     const isOfVerse = isGivenToVerse(quotation);
     const isPrinted = isNamed && isInPrint(words);
-    if (isOfVerse && (verses.isTurned(words, refs) || (isPrinted && !isVerse(words))))
+    if (isOfVerse && verses.isTurned(words, refs))
       return { isNamed, isPrinted: false, isKnown: false, note: NOTES.verse };
+    if (isOfVerse && isPrinted && !isVerse(words) && countWords(words) >= FEWEST_OF_VERSE)
+      return { isNamed, isPrinted: false, isKnown: false, note: NOTES.unquoted };
     if (isDenied(quotation)) return { isNamed, isPrinted: false, isKnown: false, note: NOTES.cut };
     if (isNamed && !isPrinted && verses.isLike(words, refs))
       return { isNamed, isPrinted, isKnown: false, note: NOTES.retold };

@@ -67,7 +67,7 @@ const BEFORE_NAME = new RegExp(
 );
 
 /** "Ryle writes, Prayer is …", "As Ryle put it, prayer is …", "In the words of Ryle, …" */
-const BEFORE_SPEECH = String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has))\s+(?!that\b|(?:how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})|(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+)? ${WORD_FOR_WORD}),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
+const BEFORE_SPEECH = String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has))\s+(?!that\b|(?:how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})|(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)(?: (?:his|her|the) \p{Ll}+| them)?),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
 /** "**Ryle:** …", "He writes: …", "Romans 8:28 – …", "Reply: Paul has a list: …" */
 const AFTER_LABEL = new RegExp(
   String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|[*_)]*(?::[*_]*(?=\s)|\s[—–-](?=\s))[\s*_]*)(?<second>[^:]{1,60}:\s+)?(?<words>[^|\n]+)\s*$`,

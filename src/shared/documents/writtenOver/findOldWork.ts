@@ -98,12 +98,11 @@ function shareWithout({ work }: State, isKnown: (sentence: string) => boolean): 
   return lettersIn(own.filter((it) => !isKnown(it))) / lettersIn(own);
 }
 
-/** What was written last under another title. */
+/** What stood last under another title. */
 export function lastUnderOtherTitle<Item extends MyStudyItem>(
-  all: State<Item>[],
+  states: State<Item>[],
   now: Work,
 ): Item | undefined {
-  const states = all.filter(hasText);
   const last = states.findLastIndex(({ work }) => areUnlike(work.title, now.title));
   return lastStateBefore(last < 0 ? states : states.slice(0, last + 1), now)?.item;
 }
@@ -117,14 +116,11 @@ export function mayBeNext(states: State[], now: Work): boolean {
   if (!now.text || findOldWork(states, now)) return false;
   return states.some(
     (state) =>
-      hasText(state) &&
       areUnlike(state.work.title, now.title) &&
       (state.work.text === now.text || !haveSamePassageOrDay(state.work, now)) &&
       isEndOfSitting(state),
   );
 }
-
-const hasText = ({ work }: State) => work.text.trim() !== '';
 
 /** Before its day a sermon may be put off, and written anew. */
 function isSameDraft(old: State, now: Work): boolean {

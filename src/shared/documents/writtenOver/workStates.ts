@@ -37,14 +37,18 @@ const SERVICE_HOURS = [10, NOON, 18, 24];
 
 const startOf = ({ updatedAt }: MyStudyItem) => Date.parse(updatedAt);
 
-/** For how long each of the versions stood, which come the oldest first; the last one until `end`. */
+/**
+ * For how long each of the versions stood, which come the oldest first; the last one until `end`. A page
+ * that was wiped for the next work is none, nor is a title that waits for its text.
+ */
 export function statesOf<Item extends MyStudyItem>(
   items: Item[],
   read: (item: Item) => Work,
   end = Date.now(),
 ): State<Item>[] {
-  return items.map((item, at) => {
-    const next = items[at + 1];
+  const written = items.filter((item) => read(item).text.trim());
+  return written.map((item, at) => {
+    const next = written[at + 1];
     return { item, work: read(item), from: startOf(item), until: next ? startOf(next) : end };
   });
 }

@@ -8,6 +8,7 @@ import {
   type MyStudyItem,
   putMyStudyItem,
   removeMyStudyItem,
+  subscribeMyStudy,
 } from '@/store/study/myStudy';
 import { createOpenDocument, newDocument } from './openDocument';
 
@@ -192,7 +193,10 @@ test.each([
       const open = createOpenDocument(getMyStudyItem(item.id) as MyStudyItem);
       open.edit({ title });
       await open.save();
+      // As the page does.
+      const stop = subscribeMyStudy(open.follow);
       await open.settleTitle();
+      stop();
     };
     await retitle('Grace');
     await retitle('Grace');
@@ -207,9 +211,10 @@ test.each([
 test('of a title without text nobody is asked, and what is written under the next one stands in the list', async () => {
   const asked = vi.fn(() => true);
   vi.stubGlobal('confirm', asked);
-  putMyStudyItem({ ...item, title: 'Something about Mnason', body: '' });
+  removeMyStudyItem(item.id);
+  const jotted = { ...newDocument('notes'), title: 'Something about Mnason', body: '' };
+  const open = createOpenDocument(putMyStudyItem(jotted) as MyStudyItem);
   vi.setSystemTime(Date.now() + 24 * 3_600_000);
-  const open = createOpenDocument(getMyStudyItem(item.id) as MyStudyItem);
   open.edit({ title: 'The Old Man’s Spare Room', body: 'He had one bed. He gave it.' });
   await open.save();
   await open.settleTitle();
