@@ -696,6 +696,42 @@ test('a new sermon that begins with all the words of an earlier one leaves it it
   expect(listMyStudy()).toHaveLength(2);
 });
 
+test('a sermon that was put off and improved stays so when a funeral is written over it', () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const write = (day: number, changes: Partial<SermonDraft>) => {
+    vi.setSystemTime(new Date(2026, 8, day, 20));
+    changeSermon(changes);
+    saveSermon();
+  };
+  const points = [
+    'The father of Publius lay sick of a fever, and Paul went in to him and prayed',
+    'After that the others of the island came too, and were healed of their diseases',
+  ];
+  const better = `${points[1]}, and no one was sent home`;
+  write(4, {
+    sermonTitle: 'Three Months on Melita',
+    textPassage: 'Acts 28:7-11',
+    sermonDate: '2026-09-06',
+    introduction:
+      'We come to an island that nobody on the ship had meant to see, and to its people',
+    mainPointDetails: points,
+  });
+  write(7, { sermonDate: '2026-09-13' });
+  write(7, { mainPointDetails: points.with(1, better) });
+  write(10, { sermonTitle: 'Burial of Nan Dorsey' });
+  write(10, { textPassage: 'Nahum 1:7', sermonDate: '2026-09-12' });
+  write(10, { introduction: 'She sat in the third row for sixty years, and sang alto' });
+  write(10, {
+    mainPointDetails: [
+      'The Lord is a strong hold in the day of trouble, as she used to say',
+      better,
+    ],
+  });
+  vi.useRealTimers();
+  const kept = listMyStudy().filter(({ title }) => title === 'Three Months on Melita');
+  expect(kept.map(({ body }) => body.includes('no one was sent home'))).toContain(true);
+});
+
 test('Sunday’s sermon stays when a funeral is written over it on Friday, and the invitation is kept', () => {
   const invitation = Array.from({ length: 9 }, (_, at) => `Come, for the door is open ${at}.`).join(
     ' ',

@@ -53,14 +53,31 @@ export function statesOf<Item extends MyStudyItem>(
   });
 }
 
+/** Of a sermon that is put off, so much may be other sentences, and so much new ones. */
+const [MOST_CHANGED, MOST_ADDED] = [0.5, 0.1];
+
 /** Without the title, passage and day that the previous work has only left there. What was heard had them itself. */
 export function withoutHeadOf<Item>(
   states: State<Item>[],
   previous: Work | null | undefined,
 ): State<Item>[] {
   return states.map((state) =>
-    wasHeard(state) ? state : { ...state, work: withoutHead(previous, state.work) },
+    wasHeard(state) || isPutOff(state, previous)
+      ? state
+      : { ...state, work: withoutHead(previous, state.work) },
   );
+}
+
+/** Its title and passage are its own then: it is the same sermon, which was at most improved for its new day. */
+function isPutOff(state: AnyState, previous: Work | null | undefined): boolean {
+  const { title, passage } = state.work;
+  const isSame = title === previous?.title && passage === previous.passage;
+  if (!isSame || !stoodOvernight(state)) return false;
+  const [sentences, before] = [sentencesIn(state.work), sentencesIn(previous)];
+  const share = (some: string[]) => lettersIn(some) / lettersIn(sentences);
+  const changed = sentences.filter((it) => !before.includes(it));
+  const added = changed.filter((it) => !hasSentence(previous.text, it));
+  return share(changed) < MOST_CHANGED && share(added) < MOST_ADDED;
 }
 
 function withoutHead(previous: Work | null | undefined, work: Work): Work {
