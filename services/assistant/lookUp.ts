@@ -306,7 +306,7 @@ export function createLookUp(
     if (refs.some((ref) => standsIn(ref, words, beside))) {
       const isOther = version !== undefined && !isVerse(words, version);
       const note = isOther ? NOTES.otherVersion : undefined;
-      return { isNamed, isPrinted: true, isKnown: true, note };
+      return { isNamed, isPrinted: true, isKnown: countWords(words) >= FEWEST_OF_VERSE, note };
     }
     // Beside a verse only its own words count, though some book may have these, too.
     const isOfVerse = isGivenToVerse(quotation);
