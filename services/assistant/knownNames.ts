@@ -2,6 +2,7 @@
 import { books } from '@core/bible/books';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
+import { HAS_SAID } from '@core/text/sayingVerbs';
 import type { PrintedTexts } from './lookUp';
 import { isNamed, type Name, namesOf } from './names';
 
@@ -137,11 +138,17 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     [word, `${word}s`].some(bible.isSpeaker) &&
     !library.isProperName(word);
 
+  /** "Rice said": a word of its own, but here a man's name */
+  const isSaying = (name: Name, text: string) =>
+    surnames.has(name.at(-1)) && new RegExp(`\\b${name.at(-1)} ${HAS_SAID}`, 'i').test(text);
+
   /** All in a text who could be known for their words. */
   const personsIn = (text: string): Name[] => [
     ...namesOf(text)
       .map((name) => (CONJUNCTIONS.has(name[0] ?? '') ? name.slice(1) : name))
-      .filter((name) => name.length > 0 && (isSpeaker(name) || isStranger(name))),
+      .filter(
+        (name) => name.length > 0 && (isSpeaker(name) || isStranger(name) || isSaying(name, text)),
+      ),
     ...[...text.matchAll(NAMELESS)].flatMap(([, ...words]) =>
       words.filter((word = '') => isNameless(word)).map((word) => [word]),
     ),

@@ -19,7 +19,7 @@ import { isSupposed, isTerm, namesOrigin } from './inventedSpeech';
 import { createKnownNames } from './knownNames';
 import { namesOf } from './names';
 import { SAYS_NO, withoutOmissions } from './printedWords';
-import { createSayers, sayersIn, sayersOf } from './sayers';
+import { createSayers, isOfGod, sayersIn, sayersOf } from './sayers';
 import { type AddSource, createSourceLookUp, FEWEST_QUOTED, type Source } from './sourceLookUp';
 import { toSource } from './sources';
 import type { Surroundings } from './surroundings';
@@ -63,6 +63,7 @@ const [FEWEST_TO_SHOW, FEWEST_OF_LIBRARY] = [6, 8];
 const IS_FOR_READER = /[?…]$|\bAmen\b/;
 /** "Discussion questions on Jonah", which name nobody who asks them */
 const ASKS_CLASS = /\bquestions? (?:for|on|about)\b/;
+const TELLS_SPEAKER = /, (?:not )?said |, see there/;
 const QUESTION = /[^.!?]*\?/g;
 /** A label, a heading or "Here is a draft:" */
 const HAS_LEAD = /\p{L}[\s*_>]*“”|:[^\p{L}“]*“”/u;
@@ -142,8 +143,11 @@ export function createLookUp(
     const sayers = sayersIn(quotation.ownClause, personsIn).filter(names.maySpeakInBible);
     const said = placeSaid(places, sayers);
     const isOfChapter = !quotation.refs.some(({ verse }) => verse);
-    if (!said?.remark || !(said.isKnown || isOfChapter)) return NO_NOTE;
-    const place = isOfChapter ? `in ${asSpoken(formatScriptureRef(said.place))}` : '';
+    // Where God speaks, the print tells it.
+    const isDoubtful = isOfChapter || sayers.some(isOfGod);
+    if (!said?.remark || !(said.isKnown || isDoubtful)) return NO_NOTE;
+    const isShown = isOfChapter || !said.isKnown;
+    const place = isShown ? `in ${asSpoken(formatScriptureRef(said.place))}` : '';
     return lookedUp([place, said.remark].filter(Boolean).join(said.isKnown ? '; ' : ', '));
   }
 
@@ -287,7 +291,7 @@ export function createLookUp(
   /** Without quotation marks nobody asks where the words are, unless the answer has it wrong. */
   function doubtOn(quotation: QuotedWords): string | undefined {
     const note = noteOn(quotation);
-    return note && withoutPlaces(` ${note}`) ? note : undefined;
+    return note && (TELLS_SPEAKER.test(note) || withoutPlaces(` ${note}`)) ? note : undefined;
   }
 
   /** Whether a source has the words, and its sentence denies them. */

@@ -41,6 +41,7 @@ const DENIES = [
   ' (?:no|nor|neither|never|none|nothing|cannot)',
   // "There is no God"
   ' fool (?:has |hath )?(?:said|says|saith) in his heart(?: ,)?',
+  ' (?:not to|refused? to|lest|avoid|abstain from)',
   // "neither shalt thou …"
   ` (?:nor|neither) ${HELPS} ${PRONOUN}`,
   // "no friendship without …" says that there is some

@@ -82,6 +82,9 @@ const ALSO_CALLED = [
 const isCalled = (name: string, other: string) =>
   name === other || ALSO_CALLED.some((names) => names.includes(name) && names.includes(other));
 
+export const isOfGod = (name: Name) =>
+  [...GOD, 'jesus', 'christ'].includes(name.at(-1) ?? '') && name.at(-1) !== 'father';
+
 /** Whoever wrote a book says all that nobody else says in it. Most are in its name. */
 const WROTE: Record<string, RegExp> = {
   moses: /^(?:Genesis|Exodus|Leviticus|Numbers|Deuteronomy)$/,
@@ -98,6 +101,9 @@ const IS_NO_WRITER = /^(?:samuel|ruth|esther|job|timothy|titus|philemon)$/;
 const wrote = (name: string, book: string) =>
   WROTE[name]?.test(book) ||
   (!IS_NO_WRITER.test(name) && book.toLowerCase().split(' ').includes(name));
+
+const MAY_HAVE_NAME =
+  /^(?:brother|captain|daughter|father|king|man|mother|priest|prophet|queen|servant|sister|son|wife|woman)?s?$/;
 
 /** Where it can't be told. */
 export const SEE_WHO = 'see there who says it';
@@ -133,7 +139,9 @@ export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
       isCalled('god', name) || (!IS_LETTER.test(book) && booksWith(name, 'KJV').includes(book));
     if (speakers.length === 0 && !names.some(mayBe))
       return { place, isKnown: true, remark: `not said by ${capitalize(names.at(-1) ?? '')}` };
-    if (isRight || speakers.length === 0 || speakers.includes(''))
+    // "The mother" and "the king" may have the name that is given.
+    const isNameless = speakers.every((it) => MAY_HAVE_NAME.test(it));
+    if (isRight || isNameless || speakers.includes(''))
       return { place, isKnown: false, remark: SEE_WHO };
     return {
       place,

@@ -158,7 +158,7 @@ function afterLabel({ sentence, line, above }: Setting): SetOut[] | undefined {
     border = '',
     second = '',
     words = '',
-  } = AFTER_LABEL.exec(sentence)?.groups ?? {};
+  } = AFTER_LABEL.exec(sentence.trimStart())?.groups ?? {};
   if (!label.trim() || countWords(label) > LONGEST_LABEL) return undefined;
   const isOfVerse = HAS_REFERENCE.test(label);
   const isAnew = /^\p{Lu}/u.test(second || words);
@@ -169,7 +169,8 @@ function afterLabel({ sentence, line, above }: Setting): SetOut[] | undefined {
   const isRetold = !isAnew && ENDS_WITH_PLACE.test(sentence);
   const isSaid = isQuoted || (SPEAKS_OF_QUOTING.test(label) && !isRetold);
   if (!isOfVerse && (!(isName || isSaid) || TELLS_OF_HIM.test(second + words))) return [];
-  const from = label.length + border.length + (isOfVerse ? 0 : second.length);
+  const start = sentence.search(/\S/) + label.length + border.length;
+  const from = start + (isOfVerse ? 0 : second.length);
   return cut(sentence, from, { label, isSaid, isSetApart: isName });
 }
 

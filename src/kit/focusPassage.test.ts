@@ -9,9 +9,10 @@ test.each([
   ['a button that led to the passage', 'chapter', 'passage'],
   ['a name in the passage, reached while it was still coming', 'name', 'name'],
   ['a field in which one writes', 'search', 'search'],
+  ['an empty one that got the focus back with its screen', 'empty', 'passage'],
 ])('from %s', async (_, from, to) => {
   document.body.innerHTML = `<div ${marks.tabContainer}>
-    <button id="chapter"></button><input id="search">
+    <button id="chapter"></button><input id="search" value="Ru"><input id="empty">
     <p id="passage"><span id="name" tabindex="0"></span></p></div>`;
   const find = (id: string) => document.getElementById(id) as HTMLElement;
   focusPassage(find('passage'));

@@ -5,7 +5,7 @@ const STEPS = `[${marks.passageSteps}]`;
 
 /**
  * Gives the focus to a passage that the user has asked for, so that Tab goes on from there. Who writes
- * or has gone to another tab keeps it, as does a button that leads on to the next passage, until Tab.
+ * (an empty field only had the focus last) or has gone to another tab keeps it, as does a button that leads on to the next passage, until Tab.
  * So does what is in the passage already: the key that is pressed next is meant for it.
  * In a screen whose other buttons turn its pages, only what comes from outside takes it.
  */
@@ -14,8 +14,8 @@ export function focusPassage(passage: HTMLElement, isOnlyFromOutside = false): v
   requestAnimationFrame(() =>
     requestAnimationFrame(() => {
       const { activeElement: focused, body } = document;
-      if (!(focused instanceof HTMLElement) || isTextBox(focused) || focused.isContentEditable)
-        return;
+      if (!(focused instanceof HTMLElement) || focused.isContentEditable) return;
+      if (isTextBox(focused) && focused.value) return;
       if (passage.contains(focused)) return;
       const isOutside = focused.contains(passage);
       const isInScreen = passage.closest(`[${marks.tabContainer}]`)?.contains(focused);

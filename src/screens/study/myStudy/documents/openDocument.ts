@@ -135,7 +135,9 @@ export function createOpenDocument(item: MyStudyItem) {
     if (!old) return true;
     const isAnother = await askIfAnother('My Study', 'document', old.title, draft.title);
     if (!isAnother) return isAnother !== null;
-    return leaveOldWork(stored, draft, workOf, true) && goOnBeside({ stored, draft });
+    // A save may have ended meanwhile.
+    const now = state.get();
+    return leaveOldWork(now.stored, now.draft, workOf, true) && goOnBeside(now);
   }
 
   // Each opening has an editor of its own.
