@@ -143,9 +143,10 @@ export function createLookUp(
     const sayers = sayersIn(quotation.ownClause, personsIn).filter(names.maySpeakInBible);
     const said = placeSaid(places, sayers);
     const isOfChapter = !quotation.refs.some(({ verse }) => verse);
+    if (!said?.remark) return NO_NOTE;
     // Where God speaks, the print tells it.
-    const isDoubtful = isOfChapter || sayers.some(isOfGod);
-    if (!said?.remark || !(said.isKnown || isDoubtful)) return NO_NOTE;
+    const isDoubtful = isOfChapter || (said.isSpeech && sayers.some(isOfGod));
+    if (!said.isKnown && !isDoubtful) return NO_NOTE;
     const isShown = isOfChapter || !said.isKnown;
     const place = isShown ? `in ${asSpoken(formatScriptureRef(said.place))}` : '';
     return lookedUp([place, said.remark].filter(Boolean).join(said.isKnown ? '; ' : ', '));
@@ -298,6 +299,18 @@ export function createLookUp(
   const isDenied = (quotation: QuotedWords) =>
     !given.some(hasWords(quotation)) && given.some(hasWords({ ...quotation, beside: DENIAL }));
 
+  /** What is wrong with words that no verse beside them has. */
+  function noteOnUnquoted(quotation: QuotedWords, isPrinted: boolean): string | undefined {
+    const { words, refs } = quotation;
+    const isOfVerse = isGivenToVerse(quotation);
+    if (isOfVerse && verses.isTurned(words, refs)) return NOTES.verse;
+    // Only its own words count there, though some book may have these.
+    const isOfBook = isPrinted && !isVerse(words) && countWords(words) >= FEWEST_OF_VERSE;
+    if (isOfVerse && isOfBook) return NOTES.unquoted;
+    if (isDenied(quotation)) return NOTES.cut;
+    return !isPrinted && verses.isLike(words, refs) ? NOTES.retold : undefined;
+  }
+
   /** Without quotation marks words are compared with the verse beside them, and need be in no other print. */
   function readSetOut(written: QuotedWords) {
     const own = written.words.replace(OWN_SUBJECT, '');
@@ -312,16 +325,9 @@ export function createLookUp(
       const note = isOther ? NOTES.otherVersion : undefined;
       return { isNamed, isPrinted: true, isKnown: countWords(words) >= FEWEST_OF_VERSE, note };
     }
-    // Beside a verse only its own words count, though some book may have these, too.
-    const isOfVerse = isGivenToVerse(quotation);
     const isPrinted = isNamed && isInPrint(words);
-    if (isOfVerse && verses.isTurned(words, refs))
-      return { isNamed, isPrinted: false, isKnown: false, note: NOTES.verse };
-    if (isOfVerse && isPrinted && !isVerse(words) && countWords(words) >= FEWEST_OF_VERSE)
-      return { isNamed, isPrinted: false, isKnown: false, note: NOTES.unquoted };
-    if (isDenied(quotation)) return { isNamed, isPrinted: false, isKnown: false, note: NOTES.cut };
-    if (isNamed && !isPrinted && verses.isLike(words, refs))
-      return { isNamed, isPrinted, isKnown: false, note: NOTES.retold };
+    const noteOnWords = isNamed ? noteOnUnquoted(quotation, isPrinted) : undefined;
+    if (noteOnWords) return { isNamed, isPrinted: false, isKnown: false, note: noteOnWords };
     // A shorter one is met by chance.
     const isKnown =
       isPrinted &&

@@ -7,7 +7,7 @@ import { SAYS } from '@core/text/sayingVerbs';
 import { spelledAlike } from '../content/spelledAlike';
 
 /** What two texts must share: so many words, and so large a part of the stretch where they are alike. */
-export interface Likeness {
+interface Likeness {
   fewest: number;
   share: number;
 }

@@ -112,6 +112,8 @@ export const SEE_WHO = 'see there who says it';
 interface Said {
   place: Place;
   isKnown: boolean;
+  /** Whether anybody speaks in that verse. */
+  isSpeech: boolean;
   remark?: string;
 }
 
@@ -120,6 +122,7 @@ export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
   function readPlace(place: Place, names: readonly string[]): Said {
     const { book, chapter, verse } = place;
     const speakers = speakersIn(book, chapter, verse ?? '');
+    const isSpeech = speakers.length > 0;
     // The LORD is God, though Jesus is called Lord, too.
     const known = speakers.map((it) => (it === 'LORD' ? 'jehovah' : it.toLowerCase()));
     const isOfGod = known.every((it) => !it || isCalled('god', it) || isCalled('jesus', it));
@@ -134,17 +137,23 @@ export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
       !isOfGod &&
       known.some((it) => it && !isNamed(it)) &&
       readVerse(book, Number(chapter), Number(verse), 'BSB').split('“').length > 2;
-    if (isRight && !isDialogue) return { place, isKnown: true };
+    if (isRight && !isDialogue) return { place, isSpeech, isKnown: true };
     const mayBe = (name: string) =>
       isCalled('god', name) || (!IS_LETTER.test(book) && booksWith(name, 'KJV').includes(book));
     if (speakers.length === 0 && !names.some(mayBe))
-      return { place, isKnown: true, remark: `not said by ${capitalize(names.at(-1) ?? '')}` };
+      return {
+        place,
+        isSpeech,
+        isKnown: true,
+        remark: `not said by ${capitalize(names.at(-1) ?? '')}`,
+      };
     // "The mother" and "the king" may have the name that is given.
     const isNameless = speakers.every((it) => MAY_HAVE_NAME.test(it));
     if (isRight || isNameless || speakers.includes(''))
-      return { place, isKnown: false, remark: SEE_WHO };
+      return { place, isSpeech, isKnown: false, remark: SEE_WHO };
     return {
       place,
+      isSpeech,
       isKnown: true,
       remark: `said there by ${speakers.map(withArticle).join(isDialogue ? ' or ' : ' and ')}`,
     };

@@ -34,6 +34,7 @@ interface Setting {
 
 const FEWEST = 2;
 const LONGEST_LABEL = 20;
+const LONG_SENTENCE = 8;
 const HAS_REFERENCE = new RegExp(REFERENCE);
 const IS_QUESTION = /\?[\s*_|]*$/;
 const ITEM = /^\s*(?:[-+•*]|\d+[.)])\s+/;
@@ -162,7 +163,9 @@ function afterLabel({ sentence, line, above }: Setting): SetOut[] | undefined {
   if (!label.trim() || countWords(label) > LONGEST_LABEL) return undefined;
   const isOfVerse = HAS_REFERENCE.test(label);
   const isAnew = /^\p{Lu}/u.test(second || words);
-  const isName = isAnew && IS_NAME.test(label);
+  // "**Ryle:** good on prayer"
+  const isLong = border.includes(':') && countWords(words) >= LONG_SENTENCE;
+  const isName = (isAnew || isLong) && IS_NAME.test(label);
   // "Romans 8:28 (KJV): …", but not "KJV: an old version"
   const isQuoted = isAnew && (versionNamedIn(label) !== undefined || isLedUpTo(line, above));
   // "Paul tells them: do not worry (Philippians 4:6)"

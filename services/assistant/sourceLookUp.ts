@@ -89,7 +89,7 @@ export function createSourceLookUp(
         namesOf(author).some(isIn(near)) ||
         (numbers.length > 0 && quotation.names.every(isAnywhere))
       );
-    if (REPORTS.test(beside)) return writers.some(isAnywhere);
+    if (REPORTS.test(beside)) return writers.every(isAnywhere);
     if (isOwn(source, quotation)) return writers.every(author ? isIn(author) : isAnywhere);
     // "Frank G. Allen" is no name for what he quotes, though "John Kline" is one for his diary in his "Life".
     const isQuotedThere = (name: Name) =>

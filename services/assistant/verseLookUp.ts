@@ -130,7 +130,7 @@ const familiesOf = (text: string) =>
     .map(wordFamily);
 
 const withoutNot = (text: string) =>
-  spelledAlike(plainWords(text)).replace(/(?: (?:not?|never|nor|neither))+(?= )/g, '');
+  spelledAlike(plainWords(text)).replace(/(?: (?:not?|never|nor|neither|an?))+(?= )/g, '');
 
 export const countWords = (text: string) => plainWords(text).trim().split(' ').length;
 
