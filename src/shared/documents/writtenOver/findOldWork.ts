@@ -25,8 +25,8 @@ import {
   wasHeard,
 } from './workStates';
 
-/** "Opening hymn: Rock of Ages" */
-const MORE_THAN_LABEL = 0.6;
+/** "Opening hymn: Rock of Ages": the label stands in each week's order of service. */
+const HAS_LABEL = /^[^:]{1,40}: /;
 /** So much of a work must be gone before it counts as written over. */
 const [SOME_WORDS, HALF, NEARLY_ALL] = [0.05, 0.5, 0.8];
 
@@ -86,7 +86,8 @@ function shareToBeGone(old: State, now: Work, isOnlyRetitled: boolean): number {
 function isNextIssue(old: State, now: Work, previous?: Work | null): boolean {
   const known = [now, previous].flatMap(sentencesIn);
   const isKnown = (it: string) =>
-    known.includes(it) || (now.date === undefined && hasSentence(now.text, it, MORE_THAN_LABEL));
+    known.includes(it) ||
+    (now.date === undefined && !HAS_LABEL.test(it) && hasSentence(now.text, it));
   const isTaught =
     now.date === undefined && now.passage !== undefined && isSaved(old) && stoodForWeek(old);
   const share = isTaught ? SOME_WORDS : HALF;

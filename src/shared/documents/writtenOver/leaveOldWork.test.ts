@@ -288,10 +288,22 @@ test('so does one whose greeting and signature stand in each', () => {
 
 test('so does an order of service, of which the labels stand in each', () => {
   const services = [
-    ['Opening hymn: Rock of Ages', 'Prayer: Brother Crewe', 'Sermon: The Reapers’ Field'],
-    ['Opening hymn: Old Hundredth', 'Prayer: Brother Moss', 'Sermon: A Lame Man Leaps'],
+    ['Opening prayer: Brother Hale', 'Scripture reading: Amos 7:7-9', 'Song: Amazing Grace'],
+    ['Opening prayer: Brother Dunn', 'Scripture reading: Jude 20-25', 'Song: Farther Along'],
   ].map((parts) => ({ title: 'Order of Service', parts }));
   expect(write([[7, services[1]?.parts ?? []]], services[0])).toEqual(services);
+});
+
+test('so does what was wiped from the page a part at a time, soon after it was written', () => {
+  const changes: Change[] = [
+    [0, ['']],
+    [0, ['', '']],
+    [0, ['', '', '']],
+    [1, 'Saul'],
+    [0, upTo(0)],
+    [0, upTo(2)],
+  ];
+  expect(write(changes)).toEqual([RUTH, SAUL]);
 });
 
 test('the second paper of one title stays when another title and beginning are typed over it', () => {

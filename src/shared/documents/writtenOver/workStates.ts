@@ -37,16 +37,13 @@ const SERVICE_HOURS = [10, NOON, 18, 24];
 
 const startOf = ({ updatedAt }: MyStudyItem) => Date.parse(updatedAt);
 
-/**
- * For how long each of the versions stood, which come the oldest first; the last one until `end`. A page
- * that was wiped for the next work is none, nor is a title that waits for its text.
- */
+/** For how long each of the versions stood, which come the oldest first; the last one until `end`. */
 export function statesOf<Item extends MyStudyItem>(
   items: Item[],
   read: (item: Item) => Work,
   end = Date.now(),
 ): State<Item>[] {
-  const written = items.filter((item) => read(item).text.trim());
+  const written = withoutWiped(items, (item) => sentencesIn(read(item)));
   return written.map((item, at) => {
     const next = written[at + 1];
     return { item, work: read(item), from: startOf(item), until: next ? startOf(next) : end };
@@ -55,6 +52,23 @@ export function statesOf<Item extends MyStudyItem>(
 
 /** Of a sermon that is put off, so much may be other sentences, and so much new ones. */
 const [MOST_CHANGED, MOST_ADDED] = [0.5, 0.1];
+
+/**
+ * Without the page that was wiped for the next work, what was left of the text on the way there, and a title
+ * that waits for its text.
+ */
+function withoutWiped<Item>(items: Item[], read: (item: Item) => string[]): Item[] {
+  const kept: Item[] = [];
+  let isWiped = false;
+  for (const [at, item] of [...items.entries()].reverse()) {
+    const before = at > 0 ? read(items[at - 1] as Item) : [];
+    const left = read(item);
+    const isLess = left.length < before.length && left.every((it) => before.includes(it));
+    isWiped = left.length === 0 || (isWiped && isLess);
+    if (!isWiped) kept.unshift(item);
+  }
+  return kept;
+}
 
 /** Without the title, passage and day that the previous work has only left there. What was heard had them itself. */
 export function withoutHeadOf<Item>(
@@ -125,8 +139,8 @@ export function wasHeard({ work, from, until }: AnyState): boolean {
 export const sentencesIn = (work?: Work | null) => linesOf(work?.text ?? '').flatMap(sentencesOf);
 export const lettersIn = (sentences: string[]) => sentences.join('').length;
 
-/** Also with a word of it corrected: so much of it stands at its beginning or its end. */
-export function hasSentence(text: string, sentence: string, share = 0.5): boolean {
-  const length = Math.ceil(sentence.length * share);
-  return [sentence.slice(0, length), sentence.slice(-length)].some((words) => text.includes(words));
+/** Also with a word of it corrected. */
+export function hasSentence(text: string, sentence: string): boolean {
+  const half = Math.ceil(sentence.length / 2);
+  return [sentence.slice(0, half), sentence.slice(half)].some((words) => text.includes(words));
 }
