@@ -303,7 +303,7 @@ function createParagraphChecker(
           if (!found) return piece;
           const isTurned = known.isTurned(piece.slice(found.from, found.to), named);
           const note = isTurned ? NOTES.verse : NOTES.retold;
-          return `${piece.slice(0, found.to)} ${note}${piece.slice(found.to)}`;
+          return `${piece.slice(0, found.end)} ${note}${piece.slice(found.end)}`;
         })
         .join('');
     }

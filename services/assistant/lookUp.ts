@@ -314,7 +314,11 @@ export function createLookUp(
   /** Without quotation marks words are compared with the verse beside them, and need be in no other print. */
   function readSetOut(written: QuotedWords) {
     const own = written.words.replace(OWN_SUBJECT, '');
-    const isLed = own !== written.words && !isInPrint(written.words) && isInPrint(own);
+    const isLed =
+      written.refs.length === 0 &&
+      own !== written.words &&
+      !isInPrint(written.words) &&
+      isInPrint(own);
     const quotation = isLed ? { ...written, words: own } : written;
     const { words, beside, refs, numbers, version } = quotation;
     const isNamed =

@@ -22,7 +22,13 @@ interface Word extends Stretch {
   word: string;
 }
 
+interface Found extends Stretch {
+  /** Of the clause that it stands in. */
+  end: number;
+}
+
 const WORD = /[\p{L}\p{N}][\p{L}\p{N}\p{M}’'‑-]*/gu;
+const CLAUSE_END = /[^\p{L}\p{M}\p{N}\s’'-]/u;
 const HAS_STOP = /[^\s’']/u;
 /** What an answer puts before a verse's own words, or after them, without a stop between. */
 const [MOST_BEFORE, MOST_AFTER] = [2, 5];
@@ -45,7 +51,7 @@ export function findLike(
   said: string,
   texts: readonly string[],
   { fewest, share }: Likeness,
-): Stretch | undefined {
+): Found | undefined {
   const own = wordsOf(said);
   const found = texts.map(wordsOf).flatMap((text) => {
     const printed = new Set(text.map(({ word }) => word));
@@ -57,7 +63,9 @@ export function findLike(
   });
   const [most] = found.sort((a, b) => b.score - a.score);
   const [first, last] = [own[most?.first ?? -1], own[(most?.last ?? 0) - 1]];
-  return first && last && { from: first.from, to: last.to };
+  if (!first || !last) return undefined;
+  const [rest = ''] = said.slice(last.to).split(CLAUSE_END);
+  return { from: first.from, to: last.to, end: last.to + rest.trimEnd().length };
 }
 
 interface Alike {

@@ -32,7 +32,9 @@ interface Setting {
   around: string;
 }
 
-const FEWEST = 2;
+const FEWEST = 3;
+/** "John 11:35 – Jesus wept" */
+const FEWEST_OF_VERSE = 2;
 const LONGEST_LABEL = 20;
 const LONG_SENTENCE = 8;
 const HAS_REFERENCE = new RegExp(REFERENCE);
@@ -71,7 +73,7 @@ const BEFORE_NAME = new RegExp(
 const BEFORE_SPEECH = String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has))\s+(?!that\b|(?:how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})|(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)(?: (?:his|her|the) \p{Ll}+| them)?),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
 /** "**Ryle:** …", "He writes: …", "Romans 8:28 – …", "Reply: Paul has a list: …" */
 const AFTER_LABEL = new RegExp(
-  String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|[*_)]*(?::[*_]*(?=\s)|\s[—–-](?=\s))[\s*_]*)(?<second>[^:]{1,60}:\s+)?(?<words>[^|\n]+)\s*$`,
+  String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|[*_)]*(?::[*_]*(?=\s)|\s[—–→-](?=\s))[\s*_]*)(?<second>[^:]{1,60}:\s+)?(?<words>[^|\n]+)\s*$`,
   'u',
 );
 /** "Ryle", "Ryle, p. 7", but not "Ryle disagreed" */
@@ -171,7 +173,7 @@ function afterLabel({ sentence, line, above }: Setting): SetOut[] | undefined {
   // "Paul tells them: do not worry (Philippians 4:6)"
   const isRetold = !isAnew && ENDS_WITH_PLACE.test(sentence);
   const isSaid = isQuoted || (SPEAKS_OF_QUOTING.test(label) && !isRetold);
-  if (!isOfVerse && (!(isName || isSaid) || TELLS_OF_HIM.test(second + words))) return [];
+  if (!isOfVerse && !(isSaid || (isName && !TELLS_OF_HIM.test(second + words)))) return [];
   const start = sentence.search(/\S/) + label.length + border.length;
   const from = start + (isOfVerse ? 0 : second.length);
   return cut(sentence, from, { label, isSaid, isSetApart: isName });
@@ -207,7 +209,8 @@ function cut(
   { label, ...given }: Pick<SetOut, 'label' | 'isSaid'> & Partial<SetOut>,
 ): SetOut[] {
   const words = text.slice(from).replace(AFTER_WORDS, '');
-  if (countWords(words) < FEWEST) return [];
+  const isOfVerse = HAS_REFERENCE.test(label) && !given.isSetApart;
+  if (countWords(words) < (isOfVerse ? FEWEST_OF_VERSE : FEWEST)) return [];
   const to = from + words.length;
   const beside = HAS_REFERENCE.test(label) ? label : `${label} ${text.slice(to)}`;
   return [{ isSetApart: false, ...given, from, to, label: beside }];

@@ -89,7 +89,7 @@ export function createVerseLookUp(bible: Bible) {
   }
 
   /** What the answer's own words nearly repeat, of these verses or of any. */
-  function findNearlyQuoted(said: string, refs: readonly Citation[]): Stretch | undefined {
+  function findNearlyQuoted(said: string, refs: readonly Citation[]) {
     const isAsPrinted = ({ from, to }: Stretch) => {
       const words = said.slice(from, to);
       return isVerse(words) || refs.some((ref) => standsIn(ref, words));
