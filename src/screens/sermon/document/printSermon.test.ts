@@ -45,7 +45,7 @@ test('an approach’s headings are printed as an outline, and once there is a te
     `1. ${first}`,
     `2. ${second}`,
   ]);
-  expect(printed(outline)).toEqual(['1. My own']);
+  expect(printed(outline)).toEqual(['3. My own']);
   expect(printed({ ...outline, mainPointDetails: ['Words', 'More', ''] })).toEqual([
     `1. ${first}`,
     // "Point 1 + Scripture Support" says nothing to hearers.
@@ -53,7 +53,7 @@ test('an approach’s headings are printed as an outline, and once there is a te
     '3. My own',
   ]);
   // In a sermon without that approach the preacher has typed it, but not what tells him what to write.
-  expect(printed({ ...outline, sermonType: '' })).toEqual([`1. ${first}`, '2. My own']);
+  expect(printed({ ...outline, sermonType: '' })).toEqual([`1. ${first}`, '3. My own']);
 });
 
 test('the headings of an own approach are the preacher’s words, but for those taken from the others', () => {

@@ -34,21 +34,19 @@ export function pageEdges({ showHeader, headerText, showFooter, ...format }: Doc
 }
 
 /**
- * The points that say something, with or without a heading, numbered from 1: whoever holds the page
- * would look for the ones before. The headings of an approach are an outline to fill: once there is a
- * text, those left empty are no part of it.
+ * The points that say something, with or without a heading, each with its number in the editor. The
+ * headings of an approach are an outline to fill: once there is a text, those left empty are no part
+ * of it.
  */
 export function numberedPoints(sermon: SermonDraft) {
   const { sermonType, mainPoints, mainPointDetails, introduction, conclusion } = sermon;
   const points = mainPoints.map((point, i) => {
-    return { point, details: mainPointDetails[i] ?? '' };
+    return { number: i + 1, point, details: mainPointDetails[i] ?? '' };
   });
   const written = points.filter(
     ({ point, details }) => details.trim() || (point.trim() && !isPlaceholder(point, sermonType)),
   );
-  const isOutline = written.length === 0 && !introduction.trim() && !conclusion.trim();
-  const shown = isOutline
-    ? points.filter(({ point }) => point.trim())
-    : written.map((it) => ({ ...it, point: isInstruction(it.point) ? '' : it.point }));
-  return shown.map((it, i) => ({ number: i + 1, ...it }));
+  if (written.length === 0 && !introduction.trim() && !conclusion.trim())
+    return points.filter(({ point }) => point.trim());
+  return written.map((it) => ({ ...it, point: isInstruction(it.point) ? '' : it.point }));
 }

@@ -37,7 +37,7 @@ test('a point without details is read, and so are details without a heading', ()
   };
   expect(teleprompterSections(sermon)).toEqual([
     { title: 'a', content: '' },
-    { title: 'Point 2', content: 'c' },
+    { title: 'Point 3', content: 'c' },
     { title: 'Conclusion', content: 'd' },
   ]);
 });
