@@ -63,12 +63,15 @@ export const test = base.extend<{ $file: { shared: Shared }; $test: Fixtures }>(
       isDeepStrictEqual(shared.app.options, options);
     if (!isReusable) await discard(shared);
     shared.app ??= new Application(makeProfile(), options);
-    const { app } = shared;
-    await (isReusable ? reset(app) : app.start()).catch(async (error) => {
-      await saveFailure(task, [app]);
+    // A fixture that fails is not set up again by the test's second try, so it has its own.
+    await (isReusable ? reset(shared.app) : shared.app.start()).catch(async (error) => {
+      console.error(error);
+      if (shared.app) await saveFailure(task, [shared.app]);
       await discard(shared);
-      throw error;
+      shared.app = new Application(makeProfile(), options);
+      await shared.app.start();
     });
+    const { app } = shared;
     await use(app);
     if (!hasFailed(task)) return;
     await saveFailure(task, [app]);
