@@ -26,6 +26,7 @@ import type { Bible } from '../content/followBible';
 import { isRow, mapSentences } from './answerSentences';
 import { createAnswerCleaner } from './cleanAnswer';
 import { createHiddenReferences } from './hiddenReferences';
+import { checkListed } from './listedWords';
 import { createLookUp, type PrintedTexts } from './lookUp';
 import { IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import { setOutIn } from './setOut';
@@ -203,7 +204,7 @@ function createParagraphChecker(
           numbers: numbersIn(isRow(line) ? line : sentence),
           words: show(words),
         });
-        const isSaid = it.isSaid || (it.isSetApart && beside.names.length > 0);
+        const isSaid = it.isSaid || (it.isSetApart && known.personsIn(it.label).length > 0);
         const isOfVerse = refs.length > 0 && beside.names.length === 0;
         return { ...it, ...found, isSaid, isOfVerse, column };
       });
@@ -317,7 +318,13 @@ function createParagraphChecker(
     const isQuotation = plain !== text && !IS_NOTE.test(plain) && !IS_LETTER.test(plain);
     const checked = isQuotation
       ? QUOTATIONS.reduce(checkQuotations, checkQuotedParagraph(text))
-      : checkVerseWords(checkReported(checkSetOut(QUOTATIONS.reduce(checkQuotations, text))));
+      : checkVerseWords(
+          checkReported(
+            checkSetOut(
+              checkListed(QUOTATIONS.reduce(checkQuotations, text), refsIn, known.standsIn),
+            ),
+          ),
+        );
     previous = text;
     heading = text.split('\n').findLast((line) => IS_HEADING.test(line)) ?? heading;
     // Only a man's own words are set as a quotation.

@@ -244,7 +244,10 @@ export function createLookUp(
     const isNamedForAny = printed.some((it) => isNamedFor(it, quotation));
     if (!isNamedForAny && isGivenToBible(quotation))
       return isOwnSpeech(quotation) ? NO_NOTE : NOTES.bible;
-    if (!printed[0]) return verses.isNearlyScripture(words, refsNear) ? NOTES.bible : undefined;
+    if (!printed[0])
+      return isOwnSpeech(quotation) && verses.isNearlyScripture(words, refsNear)
+        ? NOTES.bible
+        : undefined;
     const isMet = !quotation.names.some(isWriter) && countWords(words) < FEWEST_TO_SHOW;
     // The number of another source is wrong, whoever is named.
     const isTold = numbers.length === 0 && (isMet || isNamedForAny);
@@ -320,9 +323,9 @@ export function createLookUp(
       !isInPrint(written.words) &&
       isInPrint(own);
     const quotation = isLed ? { ...written, words: own } : written;
-    const { words, beside, refs, numbers, version } = quotation;
+    const { words, beside, clause, refs, numbers, version } = quotation;
     const isNamed =
-      quotation.names.length + refs.length + numbers.length > 0 &&
+      (quotation.names.length + refs.length + numbers.length > 0 || namesOrigin(clause)) &&
       (bible.isWholeVerse(words) || !isTitle(words.replace(/[*_]/g, '')));
     if (refs.some((ref) => standsIn(ref, words, beside))) {
       const isOther = version !== undefined && !isVerse(words, version);

@@ -28,7 +28,8 @@ interface Found extends Stretch {
 }
 
 const WORD = /[\p{L}\p{N}][\p{L}\p{N}\p{M}’'‑-]*/gu;
-const CLAUSE_END = /[^\p{L}\p{M}\p{N}\s’'-]/u;
+/** A reference is one character there. */
+const CLAUSE_END = /[^\p{L}\p{M}\p{N}\p{Co}\s’'-]/u;
 const HAS_STOP = /[^\s’']/u;
 /** What an answer puts before a verse's own words, or after them, without a stop between. */
 const [MOST_BEFORE, MOST_AFTER] = [2, 5];

@@ -93,7 +93,7 @@ const ENDS_WITH_PLACE = new RegExp(String.raw`\(${REFERENCE}${VERSION}\)\P{L}*$`
 const LEAD = /^\P{L}*(?:(?:amen|yes|so|therefore|thus|then|now|and|but|for)\b,?\s+)*/iu;
 /** "### Ryle", "**Galatians 6:2**" above, or "— J. C. Ryle" below */
 const BESIDE_PARAGRAPH = new RegExp(
-  String.raw`^\s*(?:#[^"“\n]*|\*\*[^"“:*\n]+\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
+  String.raw`^\s*(?!.* on )(?:#[^"“\n]*|\*\*[^"“:*\n]+\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
   'mu',
 );
 const IS_SENTENCE = /^\P{L}*\p{Lu}.*[.!]\P{L}*$/u;

@@ -89,6 +89,7 @@ export function createSourceLookUp(
         namesOf(author).some(isIn(near)) ||
         (numbers.length > 0 && quotation.names.every(isAnywhere))
       );
+    if (writers.some((name) => isSignedThere(source, quotation, name))) return true;
     if (REPORTS.test(beside)) return writers.every(isAnywhere);
     if (isOwn(source, quotation)) return writers.every(author ? isIn(author) : isAnywhere);
     // "Frank G. Allen" is no name for what he quotes, though "John Kline" is one for his diary in his "Life".
@@ -96,6 +97,10 @@ export function createSourceLookUp(
       isIn(text)(name) || (isIn(title)(name) && !isIn(author)(name));
     return writers.some(isQuotedThere) && writers.every(isAnywhere);
   }
+
+  /** "… as fire and water [Bengel]" */
+  const isSignedThere = ({ text }: Source, { words }: QuotedWords, name: Name) =>
+    plainWords(text).includes(`${plainWords(words)}${surnameOf(name)} `);
 
   function showSource(source: Source, quotation: QuotedWords): string {
     const { kind, author, title, page, sectionTitle } = source;
@@ -128,7 +133,8 @@ export function createSourceLookUp(
         writers.some((name) => isNamedIn(it, name)),
     );
     if (!author || isTold) return `, ${SEE_WHO}`;
-    return `; not by ${writers.map((it) => capitalize(surnameOf(it))).join(' or ')}`;
+    const surnames = new Set(writers.map((it) => capitalize(surnameOf(it))));
+    return `; not by ${[...surnames].join(' or ')}`;
   }
 
   /** Not the "Commentary" of "Matthew Henry’s Commentary" */

@@ -85,6 +85,8 @@ export const HEADING = new RegExp(
 export const IS_HEADING = /^\s*(?:#|\*\*[^*]+\*\*\s*$)/;
 /** A name with a book and its year */
 const LONGEST_SIGNATURE = 15;
+/** "Many Christians have disagreed with him.", but not "That is Luther, and he is right." */
+const IS_SENTENCE = /^(?![\s*_]*[—–(]|\P{L}*(?:That|This|So)\b).*(?: \p{Ll}+){3}/u;
 const BEGINS_SENTENCE = /[.!?][*_)\]]*\s*$/;
 const JOINED_QUOTATIONS = /(?:["“„«][^"“”„«»]*["”»],?\s+(?:(?:or|and|to)\s+)?)+$/;
 const QUOTATION = /["“„«][^"“”„«»]*["”»]?/g;
@@ -128,7 +130,8 @@ export function readSurroundings(
   const sentencesAbove = [asked, ...above].flatMap((line) => line.split(SENTENCE_START));
   const isItem = IS_ITEM.test(lead);
   const isNext = IS_HEADING.test(lineBelow) || (isItem && IS_ITEM.test(lineBelow));
-  const signature = isAlone && !isNext && isShort(lineBelow) ? personsIn(lineBelow) : [];
+  const isSigned = isAlone && !isNext && isShort(lineBelow) && !IS_SENTENCE.test(lineBelow);
+  const signature = isSigned ? personsIn(lineBelow) : [];
   const line = isItem && sentencesAbove.findLast((it) => !IS_ITEM.test(it));
   const since = sentencesAbove.findLastIndex((it) => !HE.test(it));
   const hasLead = isAlone || HE.test(ownLead + clause);
@@ -144,7 +147,8 @@ export function readSurroundings(
   const attached = refsIn(rightAfter ?? below ?? '');
   // “Come into my house,” she told Paul (Acts 16:15)
   const isBegun = BEGINS_SENTENCE.test(sinceLast) && refsIn(untilNext).length > 0;
-  const refsBefore = isBegun ? [] : refsIn(sinceLast);
+  // In a table, those of the nearest cell.
+  const refsBefore = isBegun ? [] : nearest(sinceLast.split('|').toReversed().map(refsIn));
   const refsOfClause = refsBefore.concat(refsIn(untilNext.split(NEXT_CLAUSE)[0] ?? ''));
   const ofVerseAbove = (IS_OF_VERSE_ABOVE.test(ownLead) && sentencesAbove.at(-1)) || '';
   const all = [before, after, previous, next, asked];

@@ -6,6 +6,7 @@ import { wordFamily } from '@core/search/wordFamily';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
 import { withoutSpeakersWithin } from '@core/text/quotations';
+import { HAS_SAID } from '@core/text/sayingVerbs';
 import type { Bible } from '../content/followBible';
 import { spelledAlike } from '../content/spelledAlike';
 import { findLike, type Stretch } from './nearlyQuoted';
@@ -25,6 +26,9 @@ const QUOTED = { fewest: 6, share: 0.7 };
 const BY_HEART = { fewest: 8, share: 0.8 };
 /** Whoever hears these takes the words for Scripture. */
 export const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
+
+/** "Saul says to him, Go, and …" */
+const SAID_BEFORE = new RegExp(String.raw`^.*\b${HAS_SAID}(?: \p{Ll}+){0,3},\s`, 'u');
 
 export function createVerseLookUp(bible: Bible) {
   function versionsOf(ref: Place, words: string, version?: string): string[] {
@@ -91,7 +95,7 @@ export function createVerseLookUp(bible: Bible) {
   /** What the answer's own words nearly repeat, of these verses or of any. */
   function findNearlyQuoted(said: string, refs: readonly Citation[]) {
     const isAsPrinted = ({ from, to }: Stretch) => {
-      const words = said.slice(from, to);
+      const words = said.slice(from, to).replace(SAID_BEFORE, '');
       return isVerse(words) || refs.some((ref) => standsIn(ref, words));
     };
     const found =
