@@ -1,24 +1,7 @@
 /**
- * What the page asks of the assistant, which answers from the library's passages. Its paths lie under
- * the account service's address, `backendBaseUrl`. A refusal has a `detail` for the user.
+ * What the page and the assistant say to each other. The assistant answers from the library's passages,
+ * under the account service's address, `backendBaseUrl`. A refusal has a `detail` for the user.
  */
-export interface AssistantRequests {
-  'POST /ai/ask/start': { request: AssistantQuestion; response: { id: string } };
-  'GET /ai/ask/poll': {
-    /** `since` counts the answer's characters that the page has, in UTF-16 code units. */
-    request: { id: string; since: string; have_sources: '0' | '1' };
-    response: AssistantProgress;
-  };
-  'POST /ai/translate': {
-    request: { token: string; text: string; lang: string; word: string };
-    response: { translation: string; cached: boolean };
-  };
-  /** Reads handwriting; "(none)" when nothing is legible. */
-  'POST /ai/margin-scan': {
-    request: { image_base64: string; media_type: string };
-    response: { text: string };
-  };
-}
 
 /** The word for the books of the Restoration Movement, and that for the whole library. */
 export const ASSISTANT_SCOPES = ['restoration', 'library'] as const;

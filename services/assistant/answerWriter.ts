@@ -4,7 +4,7 @@ import { plainMarkdown } from '@core/text/plainMarkdown';
 import type { FoundPassage } from '../search/judgePassages';
 import { createAnswerChecker } from './checkAnswer';
 import type { LanguageModel, Prompt } from './languageModel';
-import type { PrintedTexts } from './lookUp';
+import type { PrintedTexts } from './printedTexts';
 import { answerPrompt } from './prompts';
 import { toSource } from './sources';
 

@@ -17,7 +17,7 @@ import { type Ask, createAsks } from './asks';
 import { checkWhole, createAnswerChecker } from './checkAnswer';
 import { cleanWhole } from './cleanAnswer';
 import { type LanguageModel, notReady, type Prompt } from './languageModel';
-import type { PrintedTexts } from './lookUp';
+import type { PrintedTexts } from './printedTexts';
 import { answerPrompt, handwritingPrompt, translationPrompt } from './prompts';
 import { type Quotation, quotedAnswer } from './quotedAnswer';
 import { sourceLine, toSource, VERSES_QUOTED, VERSES_READ, versesOf } from './sources';

@@ -11,18 +11,16 @@ import { asSpoken, formatScriptureRef } from '@core/bible/references/scriptureRe
 import { namesOtherVersion } from '@core/search/namedVersion';
 import { plainWords } from '@core/text/plainWords';
 import { HAS_SAID } from '@core/text/sayingVerbs';
-import type { Bible } from '../content/followBible';
-import type { OtherText } from '../content/followOtherTexts';
-import type { LibrarySearch } from '../search/searchLibrary';
 import { REFERENCE } from './hiddenReferences';
 import { isSupposed, isTerm, namesOrigin } from './inventedSpeech';
 import { createKnownNames } from './knownNames';
 import { namesOf } from './names';
+import type { PrintedTexts } from './printedTexts';
 import { SAYS_NO, withoutOmissions } from './printedWords';
 import { createSayers, isOfGod, sayersIn, sayersOf } from './sayers';
 import { type AddSource, createSourceLookUp, FEWEST_QUOTED, type Source } from './sourceLookUp';
 import { toSource } from './sources';
-import type { Surroundings } from './surroundings';
+import type { QuotedWords } from './surroundings';
 import {
   countWords,
   createVerseLookUp,
@@ -31,24 +29,6 @@ import {
   SOUNDS_OLD,
   versesOf,
 } from './verseLookUp';
-
-/** Where words are looked up that are in none of the sources. */
-export interface PrintedTexts {
-  bible: Bible;
-  library: Pick<
-    LibrarySearch,
-    'passagesWith' | 'isPrinted' | 'isSpeaker' | 'isProperName' | 'books' | 'authors'
-  >;
-  readPeople(): string[];
-  /** The paragraphs of the debates and lexicons that have the words. */
-  findElsewhere(words: string): OtherText[];
-}
-
-export interface QuotedWords extends Surroundings {
-  words: string;
-  /** Of the sources that it is marked with. */
-  numbers: readonly number[];
-}
 
 /** What a place tells of words: a note, or that none is due; undefined where others must tell. */
 type Finding = string | typeof NO_NOTE | undefined;

@@ -9,11 +9,11 @@ import { splitSentences } from '@core/text/sentences';
 import { endOf, textOf } from '@core/text/spans';
 import { ownWords, quotationsIn } from '../search/quotedParts';
 import type { createKnownNames } from './knownNames';
-import type { PrintedTexts, QuotedWords } from './lookUp';
 import { isNamed, type Name, namesOf } from './names';
+import type { PrintedTexts } from './printedTexts';
 import { isQuotedFrom } from './printedWords';
 import { SEE_WHO, sayersIn, sayersOf } from './sayers';
-import { SENTENCE_START } from './surroundings';
+import { type QuotedWords, SENTENCE_START } from './surroundings';
 import { countWords } from './verseLookUp';
 
 export type Source = Omit<AssistantSource, 'n' | 'kind'> &

@@ -25,6 +25,13 @@ export interface Surroundings {
   version?: string | undefined;
 }
 
+/** Words that an answer quotes, with all that it names around them. */
+export interface QuotedWords extends Surroundings {
+  words: string;
+  /** Of the sources that they are marked with. */
+  numbers: readonly number[];
+}
+
 /** Each reference of these texts is one character. */
 interface Context {
   before: string;
