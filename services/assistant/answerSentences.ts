@@ -1,7 +1,35 @@
-/** The sentences of an answer, whether they stand in a text, a list or a table. */
-import { HEADING, SENTENCE_START } from './surroundings';
+/** An answer's headings, items, rows and sentences. Each reference in these texts is one character. */
+import { REFERENCE } from './hiddenReferences';
 
+/** Not that of "W. H. Turton", "Dr. Ames" or a list's number. */
+export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof)|(?:^|\n)\s*\d+)[.!?]`;
+/** What still belongs to a sentence after its stop: “He is risen.” [2] (Luke 24:6) */
+const AFTER_STOP = String.raw`["”’*_\]]*(?:\s*(?:\[\d+\]|\([^()\n]*\)))*`;
+/** Also that of a list's item. */
+export const SENTENCE_START = new RegExp(
+  String.raw`(?<=${STOP}${AFTER_STOP}\s+)(?=[*_]*(?:\p{Lu}|${REFERENCE}))|(?<=\n)(?=\s*(?:[•+*#|-]|\d+[.)])\s)`,
+  'gu',
+);
+
+/** "II. ", but not "C. H. Spurgeon" */
+const OUTLINE_NUMBER = String.raw`(?:[IVX]+|[A-H])[.)]\s(?![A-Z]\.)`;
+/**
+ * "## He came to himself", "II. He came to himself": an outline's own words, up to those that it sets
+ * beside them.
+ */
+const HEADING = new RegExp(
+  String.raw`^[ \t]*(?:#.*|\*\*\d+[.)]\s[^*\n]+\*\*(?=\s*\p{L})|[*_]*${OUTLINE_NUMBER}(?:(?!\s[—–-]\s|[:.!?][*_]*\s).)*)`,
+  'u',
+);
+
+/** Whether a line is nothing but a heading. */
+export const isHeading = (line: string) => /^\s*(?:#|\*\*[^*]+\*\*\s*$)/.test(line);
+export const isItem = (line: string) => /^\s*(?:[-+•]|\*\s|\d+[.)])/.test(line);
 export const isRow = (line: string) => /^\s*\|/.test(line);
+
+/** A heading, or a name with a book and its year */
+const LONGEST_LABEL = 15;
+export const isLabel = (text: string) => text.trim().split(/\s+/).length <= LONGEST_LABEL;
 
 /** Changes each sentence or cell; headings stay. What it gets, and what lies between, is the whole text. */
 export function mapSentences(
@@ -12,13 +40,14 @@ export function mapSentences(
     .split(/(?<=\n)/)
     .map((line) => {
       const [heading = ''] = isRow(line) ? [] : (HEADING.exec(line) ?? []);
-      const sentences = isRow(line)
-        ? line.split(/(?<=\|)/)
-        : sentencesOf(line.slice(heading.length));
+      const sentences = isRow(line) ? cellsOf(line) : sentencesOf(line.slice(heading.length));
       return heading + sentences.map((sentence) => change(sentence, line)).join('');
     })
     .join('');
 }
+
+/** Each with the bar that ends it. */
+export const cellsOf = (row: string) => row.split(/(?<=\|)/);
 
 /** A quotation of several sentences stays whole, and a number or a reference alone is no sentence. */
 function sentencesOf(line: string): string[] {

@@ -23,25 +23,33 @@ import { escapeRegExp } from '@core/text/escapeRegExp';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
-import { isRow, mapSentences } from './answerSentences';
+import {
+  cellsOf,
+  isHeading,
+  isItem,
+  isLabel,
+  isRow,
+  mapSentences,
+  SENTENCE_START,
+} from './answerSentences';
 import { createAnswerCleaner } from './cleanAnswer';
-import { createHiddenReferences } from './hiddenReferences';
+import {
+  createHiddenReferences,
+  hasText,
+  REFERENCE,
+  REFERENCES,
+  VERSION,
+  withoutOthersReferences,
+} from './hiddenReferences';
 import { checkListed } from './listedWords';
 import { createLookUp } from './lookUp';
+import { NAME } from './names';
 import type { PrintedTexts } from './printedTexts';
 import { IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import { setOutIn } from './setOut';
 import type { AddSource } from './sourceLookUp';
 import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
-import {
-  HAS_WORDS,
-  IS_HEADING,
-  IS_ITEM,
-  ORIGIN_IN_QUOTATION,
-  readSurroundings,
-  SENTENCE_START,
-  withoutOthersReferences,
-} from './surroundings';
+import { readSurroundings } from './surroundings';
 
 const REPORTED = new RegExp(
   String.raw`${HAS_SAID}(?: \p{L}+){0,3}? that (?<words>[^"“”]+?)[.;!?]*(?:\s*\[\d+\])*[.\s]*$`,
@@ -54,9 +62,13 @@ const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
 const IS_ONLY_NAME = /^(?!\s*(?:[-+•]|\d+[.)])\s)(?:[^\p{Ll}]|\p{Lu}\p{Ll}+){1,40}$/u;
 /** What else stands below a line belongs to what follows. */
 const IS_SIGNATURE = /^[\s*_]*[—–(]/;
-const LONGEST_HEADING = 15;
 /** What closes a sentence is the place of that sentence, and of no other. */
 const EVIDENCE = /\([^()\n]*\)(?=[.!?]["”*_]*(?:\s|$))/g;
+/** A paragraph that is all quotation, with what it says of itself. */
+const ORIGIN_IN_QUOTATION = new RegExp(
+  String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))(?!Amen)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
+  'u',
+);
 const GAP = /_{2,}/;
 /** "Answer: forgive", "Answers: 1 b, 2 forgive" */
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
@@ -179,7 +191,7 @@ function createParagraphChecker(
 
   /** "**Ryle:** …", without quotation marks */
   function checkSetOut(text: string): string {
-    const lines = `${previous.trimEnd()}\n${text.trimEnd()}\n${next}`.split('\n').filter(hasWords);
+    const lines = `${previous.trimEnd()}\n${text.trimEnd()}\n${next}`.split('\n').filter(hasText);
     const [header = ''] = text.split('\n').filter(isRow);
     let before = '';
     const read = (sentence: string, line: string) => {
@@ -189,8 +201,8 @@ function createParagraphChecker(
       const above = isRow(line)
         ? cellsOf(header)[column]
         : lines
-            .slice(IS_ITEM.test(line) ? 0 : Math.max(at - 1, 0), at)
-            .findLast((it) => !IS_ITEM.test(it) || indentOf(it) < indentOf(line));
+            .slice(isItem(line) ? 0 : Math.max(at - 1, 0), at)
+            .findLast((it) => !isItem(it) || indentOf(it) < indentOf(line));
       const [lineAbove = '', lineBelow = ''] = [lines[at - 1], lines[at + 1]];
       const signature = IS_SIGNATURE.test(lineBelow) ? lineBelow : '';
       const namesBeside = [lineAbove, signature].filter((it) => IS_ONLY_NAME.test(it));
@@ -260,7 +272,7 @@ function createParagraphChecker(
   /** One that is set as a quotation, and needs no quotation marks to be one. */
   function checkQuotedParagraph(text: string): string {
     const plain = asProse(text);
-    if (/["“„«‘]/.test(plain)) return text;
+    if (/["“‘]/.test(plain)) return text;
     const {
       lead = '',
       words = '',
@@ -269,7 +281,7 @@ function createParagraphChecker(
     const named = { ...around(lead, words, origin), numbers: numbersIn(plain) };
     const note = show(words)
       .split(/\n\s*\n/)
-      .filter(hasWords)
+      .filter(hasText)
       .map((part) => noteOn({ ...named, words: part }))
       .find(Boolean);
     if (!note) return text;
@@ -281,7 +293,7 @@ function createParagraphChecker(
   function checkVerseWords(text: string): string {
     // A paragraph names its verse itself, or what stands right above or below does.
     const near = [previous, text, next]
-      .filter((it) => it === text || isShort(it))
+      .filter((it) => it === text || isLabel(it))
       .join('')
       .replace(EVIDENCE, '');
     const notOwn = new RegExp(`(${[...quotations.map(escapeRegExp), IN_BRACKETS].join('|')})`);
@@ -327,7 +339,7 @@ function createParagraphChecker(
           ),
         );
     previous = text;
-    heading = text.split('\n').findLast((line) => IS_HEADING.test(line)) ?? heading;
+    heading = text.split('\n').findLast(isHeading) ?? heading;
     // Only a man's own words are set as a quotation.
     return show(hasNote(withoutPlaces(checked)) ? asProse(checked) : checked);
   };
@@ -359,10 +371,7 @@ function noteOnEach(
   return notes.every(Boolean) ? notes[0] : undefined;
 }
 
-const isShort = (text: string) => text.trim().split(/\s+/).length <= LONGEST_HEADING;
-const hasWords = (text = '') => HAS_WORDS.test(text);
 const indentOf = (line: string) => line.search(/\S/);
-const cellsOf = (row: string) => row.split(/(?<=\|)/);
 
 function checkReferences(written: string, { verseExists }: Bible): string {
   // Nobody has looked up an address either; without its beginning it is no link.

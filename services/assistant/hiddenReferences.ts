@@ -11,7 +11,20 @@ import { cutAtSpans, endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 
 const FIRST = 0xe000;
+/** For patterns: that character, and several of them. */
 export const REFERENCE = '[\ue000-\uf8ff]';
+export const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERENCE})*`;
+/** What may follow: "(KJV)" */
+export const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
+
+const HAS_TEXT = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
+export const hasText = (text: string) => HAS_TEXT.test(text);
+
+/** In a table, a cell with words of its own has its own reference. */
+const OTHER_CELL = /(?<=\|)[^|\n]*\p{Ll}[^|\n]*(?=\|)/gu;
+const EACH = new RegExp(REFERENCE, 'g');
+export const withoutOthersReferences = (row: string) =>
+  row.replace(OTHER_CELL, (cell) => cell.replace(EACH, ''));
 
 const VERSES = String.raw`\d+(?:(?:[-–]| to )\d+)?(?:(?:,? and|,| &) \d+(?:[-–]\d+)?(?![\d:]))*`;
 /** "Its fourth verse", "the psalm's opening verse" */
@@ -50,7 +63,6 @@ export function createHiddenReferences(bible: Bible, question: string) {
   /** "In Philippians Paul writes" */
   const booksNamed = new Set<string>();
   const hidden: { refs: Citation[]; text: string }[] = [];
-  const each = new RegExp(REFERENCE, 'g');
   const at = (character: string) => hidden[character.charCodeAt(0) - FIRST];
 
   function hide(text: string, refs: Citation[]): string {
@@ -125,14 +137,14 @@ export function createHiddenReferences(bible: Bible, question: string) {
         .split(SPELLED_OUT)
         .map((part, index) => (index % 2 ? hideSpelledOut(part) : hidePlain(part)))
         .join(''),
-    show: (text: string) => text.replace(each, (character) => at(character)?.text ?? ''),
+    show: (text: string) => text.replace(EACH, (character) => at(character)?.text ?? ''),
     /** With "Romans 8:28" for its "verse 28". */
     writeOut: (text: string) =>
-      text.replace(each, (character) => {
+      text.replace(EACH, (character) => {
         const { text: written = '', refs = [] } = at(character) ?? {};
         return findPassages(written).length > 0 ? written : refs.map(formatScriptureRef).join('; ');
       }),
     refsIn: (text: string) =>
-      [...text.matchAll(each)].flatMap(([character]) => at(character)?.refs ?? []),
+      [...text.matchAll(EACH)].flatMap(([character]) => at(character)?.refs ?? []),
   };
 }

@@ -1,7 +1,7 @@
 /** "The fruit of the Spirit (Galatians 5:22–23):", and below it a word of the verse in each item. */
 import { NOTES } from '@contract/assistantService';
 import type { Citation } from '@core/bible/references/scriptureRef';
-import { IS_ITEM } from './surroundings';
+import { isItem } from './answerSentences';
 
 /** "3. **Peace** – with everybody" */
 const ITEM =
@@ -17,11 +17,8 @@ export function checkListed(
   standsIn: (ref: Citation, words: string) => boolean,
 ): string {
   const lines = text.split('\n');
-  const items = lines.filter((line) => IS_ITEM.test(line));
-  const above = lines.slice(
-    0,
-    lines.findIndex((line) => IS_ITEM.test(line)),
-  );
+  const items = lines.filter(isItem);
+  const above = lines.slice(0, lines.findIndex(isItem));
   const refs = refsIn(above.findLast((line) => line.trim()) ?? '').filter(({ verse }) => verse);
   const wordOf = (line: string) => ITEM.exec(line)?.groups?.word ?? '';
   if (refs.length === 0 || items.length < FEWEST_ITEMS || !items.every(wordOf)) return text;

@@ -1,13 +1,13 @@
-import { REFERENCE } from './hiddenReferences';
-import { VERSION } from './surroundings';
+import { REFERENCE, VERSION } from './hiddenReferences';
 
 /** What a reader takes for quotation marks, and what stands in them. */
 const OTHER_MARKS: [RegExp, string][] = [
   [/^\s*```\w*/gm, ''],
   [/&(?:quot|[lr]dquo|bdquo|[lr]aquo|#34|#x22);/gi, '"'],
   [/&(?:apos|[lr]squo|sbquo|#39|#x27);/gi, "'"],
-  [/[‹❮❝〝‟「『《〈]/g, '“'],
-  [/[›❯❞〞〟」』》〉]/g, '”'],
+  [/„([^„“”]*)“/g, '“$1”'],
+  [/[„«‹❮❝〝‟「『《〈]/g, '“'],
+  [/[»›❯❞〞〟」』》〉]/g, '”'],
   [/＂|``|''/g, '"'],
   [/`([^`\n]+)`/g, '“$1”'],
   [/(?<![\p{L}\p{N}_])_([^_\n]+)_(?![\p{L}\p{N}_])/gu, '*$1*'],
@@ -16,20 +16,20 @@ const OTHER_MARKS: [RegExp, string][] = [
 export const withUsualMarks = (text: string): string =>
   OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), text);
 
-export const HAS_QUOTATION_MARK = /["“”„«»]/;
+export const HAS_QUOTATION_MARK = /["“”]/;
 /** A quotation that isn't closed there. */
 export const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
 
-const BEFORE = '[^\\p{L}"“”„«»]*';
+const BEFORE = '[^\\p{L}"“”]*';
 
 /** Their group `words` stands in quotation marks. */
 export const QUOTATIONS: RegExp[] = [
   // From an earlier paragraph, or an earlier verse than the one that stands before it.
   new RegExp(
-    String.raw`(?<=^${BEFORE}(?:${REFERENCE}${VERSION}${BEFORE})?)(?=\p{L})(?![A-Z]+\))(?<words>[^"“”„«»]*[^\s"“”„«»])["”»](?!\p{L})`,
+    String.raw`(?<=^${BEFORE}(?:${REFERENCE}${VERSION}${BEFORE})?)(?=\p{L})(?![A-Z]+\))(?<words>[^"“”]*[^\s"“”])["”](?!\p{L})`,
     'gu',
   ),
   // Up to its end, or that of the paragraph.
-  /(?:[“„«]|(?<!\S)["”»]|["”»](?![\s.,;:!?)\]|]|$))(?<words>[^"“”„«»]*)(?:["“”„«»]|$)/g,
+  /(?:“|(?<!\S)["”]|["”](?![\s.,;:!?)\]|]|$))(?<words>[^"“”]*)(?:["“”]|$)/g,
   /(?<![\p{L}\p{N}])[‘'](?<words>(?:[^‘’'"“”]|(?<=\p{L})[’'](?=\p{L}))+)[’'](?!\p{L})/gu,
 ];

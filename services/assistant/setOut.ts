@@ -5,10 +5,9 @@
 import { versionNamedIn } from '@core/search/namedVersion';
 import { SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
 import { isRow } from './answerSentences';
-import { REFERENCE } from './hiddenReferences';
+import { REFERENCE, VERSION, withoutOthersReferences } from './hiddenReferences';
 import { NAME } from './names';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
-import { VERSION, withoutOthersReferences } from './surroundings';
 import { SOUNDS_OLD } from './verseLookUp';
 
 interface SetOut {

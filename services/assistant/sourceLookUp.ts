@@ -8,12 +8,13 @@ import { withoutSpeakersWithin } from '@core/text/quotations';
 import { splitSentences } from '@core/text/sentences';
 import { endOf, textOf } from '@core/text/spans';
 import { ownWords, quotationsIn } from '../search/quotedParts';
+import { SENTENCE_START } from './answerSentences';
 import type { createKnownNames } from './knownNames';
 import { isNamed, type Name, namesOf } from './names';
 import type { PrintedTexts } from './printedTexts';
 import { isQuotedFrom } from './printedWords';
 import { SEE_WHO, sayersIn, sayersOf } from './sayers';
-import { type QuotedWords, SENTENCE_START } from './surroundings';
+import type { QuotedWords } from './surroundings';
 import { countWords } from './verseLookUp';
 
 export type Source = Omit<AssistantSource, 'n' | 'kind'> &

@@ -1,14 +1,14 @@
 /** The marks [2] that name the sources of a quotation. */
 import type { AssistantSource } from '@contract/assistantService';
 import { plainWords } from '@core/text/plainWords';
+import { STOP } from './answerSentences';
 import { REFERENCE } from './hiddenReferences';
-import { STOP } from './surroundings';
 
 export const MARKS = String.raw`(?:\s*\[\d+\])+`;
 const IN_PARENTHESES = String.raw`\([^()]*\)`;
 const SENTENCE_END = String.raw`${STOP}\s+(?=\p{Lu}|${REFERENCE})`;
 /** Up to the end of the sentence or the next quotation. */
-const SAME_SENTENCE = String.raw`(?:${IN_PARENTHESES}|(?!${IN_PARENTHESES}|["“”„«»]|${SENTENCE_END}|\n(?!>))[\s\S])*?`;
+const SAME_SENTENCE = String.raw`(?:${IN_PARENTHESES}|(?!${IN_PARENTHESES}|["“”]|${SENTENCE_END}|\n(?!>))[\s\S])*?`;
 const MARKS_AFTER = new RegExp(`^(${SAME_SENTENCE})(${MARKS})`, 'u');
 const MARKS_BESIDE = new RegExp(
   String.raw`^(.?[^\p{L}\p{N}\n]*?(?:${IN_PARENTHESES})?[.,;:]?)(${MARKS})`,
@@ -16,10 +16,10 @@ const MARKS_BESIDE = new RegExp(
 );
 /** The last in its sentence, unless it belongs to an earlier quotation or to the note after one. */
 const MARKS_BEFORE = new RegExp(
-  String.raw`(?<!["”»][.,;:]?(?:\s*${IN_PARENTHESES})?\s*)(${MARKS})(?![^()]*\)|[\s\S]*\[\d)(${SAME_SENTENCE})$`,
+  String.raw`(?<!["”][.,;:]?(?:\s*${IN_PARENTHESES})?\s*)(${MARKS})(?![^()]*\)|[\s\S]*\[\d)(${SAME_SENTENCE})$`,
   'u',
 );
-const CLOSES = /^\s*["“]?[^"“”»]*["”»]([\s\S]*)/;
+const CLOSES = /^\s*["“]?[^"“”]*["”]([\s\S]*)/;
 /** "[Ann Ames, On Mercy, 1850]" */
 const WRITTEN_OUT = /\s*\[([^[\],]+(?:,[^[\],]+){2,})\]/g;
 

@@ -2,8 +2,9 @@
 import { withoutNotes } from '@contract/assistantService';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
-import { REFERENCE } from './hiddenReferences';
-import { NAME, type Name } from './names';
+import { isHeading, isItem, isLabel, SENTENCE_START } from './answerSentences';
+import { hasText, REFERENCES, VERSION } from './hiddenReferences';
+import type { Name } from './names';
 
 export interface Surroundings {
   /** Beside the words. */
@@ -46,14 +47,9 @@ interface Context {
   asked: string;
 }
 
-const REFERENCE_CHARACTERS = new RegExp(REFERENCE, 'g');
-export const HAS_WORDS = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
-const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERENCE})*`;
-/** "(KJV)" */
-export const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
 /** Right after a quotation: "(John 3:16)", or that on a line of its own, where a hyphen begins an item. */
 const REFERENCES_AFTER = new RegExp(
-  String.raw`^["”»*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|\(?["“„«]|\($|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2}))|[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$))`,
+  String.raw`^["”*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|\(?["“]|\($|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2}))|[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$))`,
   'u',
 );
 /** Right after a quotation: "(John 3:16, KJV)", "in the King James Version" */
@@ -61,50 +57,17 @@ const VERSION_AFTER = new RegExp(
   String.raw`^[^\p{L}\n|.!?\p{Co}]*(?:${REFERENCES}[\s,;([]*)?(?:(?:in|from|says) )?(?:the )?(\p{Lu}\p{L}+(?: \p{Lu}\p{L}+)*)(?=[).,;\n]|$)`,
   'u',
 );
-/** Not that of "W. H. Turton", "Dr. Ames" or a list's number. */
-export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof)|(?:^|\n)\s*\d+)[.!?]`;
-/** What still belongs to a sentence after its stop: “He is risen.” [2] (Luke 24:6) */
-const AFTER_STOP = String.raw`["”»’*_\]]*(?:\s*(?:\[\d+\]|\([^()\n]*\)))*`;
-/** Also that of a list's item. */
-export const SENTENCE_START = new RegExp(
-  String.raw`(?<=${STOP}${AFTER_STOP}\s+)(?=[*_]*(?:\p{Lu}|${REFERENCE}))|(?<=\n)(?=\s*(?:[•+*#|-]|\d+[.)])\s)`,
-  'gu',
-);
-/** In a table, a cell with words of its own has its own reference. */
-const OTHER_CELL = /(?<=\|)[^|\n]*\p{Ll}[^|\n]*(?=\|)/gu;
-export const withoutOthersReferences = (text: string) =>
-  text.replace(OTHER_CELL, (cell) => cell.replace(REFERENCE_CHARACTERS, ''));
-/** A paragraph that is all quotation, with what it says of itself. */
-export const ORIGIN_IN_QUOTATION = new RegExp(
-  String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))(?!Amen)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
-  'u',
-);
-/** "II. ", but not "C. H. Spurgeon" */
-const OUTLINE_NUMBER = String.raw`(?:[IVX]+|[A-H])[.)]\s(?![A-Z]\.)`;
-/**
- * "## He came to himself", "II. He came to himself": an outline's own words, up to those that it sets
- * beside them.
- */
-export const HEADING = new RegExp(
-  String.raw`^[ \t]*(?:#.*|\*\*\d+[.)]\s[^*\n]+\*\*(?=\s*\p{L})|[*_]*${OUTLINE_NUMBER}(?:(?!\s[—–-]\s|[:.!?][*_]*\s).)*)`,
-  'u',
-);
-export const IS_HEADING = /^\s*(?:#|\*\*[^*]+\*\*\s*$)/;
-/** A name with a book and its year */
-const LONGEST_SIGNATURE = 15;
 /** "Many Christians have disagreed with him.", but not "That is Luther, and he is right." */
 const IS_SENTENCE = /^(?![\s*_]*[—–(]|\P{L}*(?:That|This|So)\b).*(?: \p{Ll}+){3}/u;
 const BEGINS_SENTENCE = /[.!?][*_)\]]*\s*$/;
-const JOINED_QUOTATIONS = /(?:["“„«][^"“”„«»]*["”»],?\s+(?:(?:or|and|to)\s+)?)+$/;
-const QUOTATION = /["“„«][^"“”„«»]*["”»]?/g;
+const JOINED_QUOTATIONS = /(?:["“][^"“”]*["”],?\s+(?:(?:or|and|to)\s+)?)+$/;
+const QUOTATION = /["“][^"“”]*["”]?/g;
 
 /** "…, but Scripture says" */
 const NEXT_CLAUSE = /[,;]\s+(?:but|while|yet|and)\b/;
 const HE = /\b(?:he|him|his|she|her|they|them)\b/i;
 /** "Turn to Romans 13:1. There we read that" */
 const IS_OF_VERSE_ABOVE = /^\P{L}*(?:There|Here|It)\b/u;
-export const IS_ITEM = /^\s*(?:[-+•]|\*\s|\d+[.)])/;
-
 interface Readers {
   refsIn(text: string): Citation[];
   personsIn(text: string): Name[];
@@ -121,25 +84,25 @@ export function readSurroundings(
   // With the last letter, for it may end the sentence.
   const [ending = ''] = (words.slice(-1) + after).split(SENTENCE_START);
   const rest = ending.slice(1);
-  const isAlone = !hasWords(lead + rest);
+  const isAlone = !hasText(lead + rest);
 
   // What follows the quotation before this one in brackets belongs to that.
   // In “this”, “that” or “another” all belong to what leads up to the first.
-  const [first = '', ...others] = lead.replace(JOINED_QUOTATIONS, '').split(/["”»]/);
+  const [first = '', ...others] = lead.replace(JOINED_QUOTATIONS, '').split(/["”]/);
   const sinceLast = others.at(-1)?.replace(/^[^\p{L}(]*\([^()]*\)/u, '') ?? first;
-  const [untilNext = ''] = rest.split(/["“„«]/);
+  const [untilNext = ''] = rest.split(/["“]/);
   const [ownLead, ownRest] = [lead.replace(QUOTATION, '“”'), rest.replace(QUOTATION, '“”')];
   const [clause = ''] = ownRest.split(NEXT_CLAUSE);
 
-  const above = `${heading}\n${previous}\n${before.slice(0, start)}`.split('\n').filter(hasWords);
+  const above = `${heading}\n${previous}\n${before.slice(0, start)}`.split('\n').filter(hasText);
   const lineAbove = above.at(-1) ?? '';
-  const lineBelow = `${after.slice(rest.length)}\n${next}`.split('\n').find(hasWords) ?? '';
+  const lineBelow = `${after.slice(rest.length)}\n${next}`.split('\n').find(hasText) ?? '';
   const sentencesAbove = [asked, ...above].flatMap((line) => line.split(SENTENCE_START));
-  const isItem = IS_ITEM.test(lead);
-  const isNext = IS_HEADING.test(lineBelow) || (isItem && IS_ITEM.test(lineBelow));
-  const isSigned = isAlone && !isNext && isShort(lineBelow) && !IS_SENTENCE.test(lineBelow);
+  const isInList = isItem(lead);
+  const isNext = isHeading(lineBelow) || (isInList && isItem(lineBelow));
+  const isSigned = isAlone && !isNext && isLabel(lineBelow) && !IS_SENTENCE.test(lineBelow);
   const signature = isSigned ? personsIn(lineBelow) : [];
-  const line = isItem && sentencesAbove.findLast((it) => !IS_ITEM.test(it));
+  const line = isInList && sentencesAbove.findLast((it) => !isItem(it));
   const since = sentencesAbove.findLastIndex((it) => !HE.test(it));
   const hasLead = isAlone || HE.test(ownLead + clause);
   const leadIn = line || (hasLead ? sentencesAbove.slice(since).join(' ') : '');
@@ -168,11 +131,9 @@ export function readSurroundings(
     near: all.join('\n'),
     beside: `${ownLead}“”${ownRest}`,
     ownClause,
-    clause: `${isAlone || isItem ? leadIn : ''} ${ownClause}${signature.length > 0 ? lineBelow : ''}`,
+    clause: `${isAlone || isInList ? leadIn : ''} ${ownClause}${signature.length > 0 ? lineBelow : ''}`,
     version: versionNamedIn(versionAfter) ?? versionNamedIn(sinceLast || lineAbove),
   };
 }
 
 const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
-const hasWords = (text: string) => HAS_WORDS.test(text);
-const isShort = (text: string) => text.trim().split(/\s+/).length <= LONGEST_SIGNATURE;
