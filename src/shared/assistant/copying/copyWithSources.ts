@@ -151,7 +151,7 @@ function layOut(copy: HTMLElement): string {
 /** Those of the last answer that stand before the end of its sentence. */
 function marksAfter(range: Range, answer: number): string {
   const end = closestElement(range.endContainer);
-  const paragraph = end?.closest(`${ANSWER} :is(p, li)`);
+  const paragraph = end?.closest(`${ANSWER} :is(p, li, td, h3)`);
   if (!paragraph || !takesTextOf(paragraph, range)) return '';
   const rest = document.createRange();
   rest.selectNodeContents(paragraph);

@@ -1,7 +1,10 @@
 import { lookedUp, NOTES } from '@contract/assistantService';
 import { joinPresent } from '@core/citations/pieces';
+import { render } from '@testing-library/react';
+import { createElement } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { citedAs, writerOfPart } from '@/shared/library/citations/citedAs';
+import { AnswerView } from '../answer/AnswerView';
 import type { QmBotSource } from '../messages';
 import { copyAnswerWithSources } from './copyAnswer';
 import { type AnswerElement, installCopyWithSources } from './copyWithSources';
@@ -109,6 +112,16 @@ test.each([
   const half = answer(`<p>He says, <i>The wages</i> are paid ${note}, and more [1].</p>`);
   expect(copied(half, 'i', 'i')).toBe(`The wages ${shown}`);
 });
+
+test.each(['', '# ', '> ', '- ', '1. ', '| Ames | '])(
+  'words out of a block that begins with "%s" bring their note',
+  (start) => {
+    installCopyWithSources();
+    const content = `${start}He says, [*We are* strong] ${NOTES.library} [1]. Then`;
+    const { container } = render(createElement(AnswerView, { content }));
+    expect(copied(container.innerHTML, 'i', 'i')).toBe(`We are ${NOTES.library}`);
+  },
+);
 
 test('text copied from cited items brings each innermost one that it takes words of', () => {
   const results = `<div data-qm-results>${['a', 'b', 'c', 'd'].map(card).join('')}</div>`;
