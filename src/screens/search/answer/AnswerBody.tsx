@@ -5,9 +5,10 @@ import { IconButton, Tooltip } from '@mui/material';
 import type { ReactNode } from 'react';
 import { openBibleRefText } from '@/scripture/navigation';
 import { verseExists } from '@/scripture/verseCounts';
+import { CheckedAnswer, drawChecked } from '@/shared/assistant/answer/CheckedAnswer';
+import type { QmBotSource } from '@/shared/assistant/messages';
 import type { LibraryPassage } from '@/shared/search/backend/results';
 import { asLink } from '@/utils/asLink';
-import { inOrder } from '@/utils/inOrder';
 import {
   type AnswerFootnote,
   type AnswerSegment,
@@ -39,6 +40,7 @@ export function AnswerBody({ answer, sources, onShowSource, onOpen }: Props) {
         <button
           type="button"
           className={styles.badge}
+          data-qm-n={number}
           onClick={(event) => {
             event.stopPropagation();
             onShowSource(number);
@@ -52,9 +54,11 @@ export function AnswerBody({ answer, sources, onShowSource, onOpen }: Props) {
 
   return (
     <>
-      <p className={styles.answer} data-no-autolink="">
-        {inOrder(answerSegments(processedText).map(drawSegment))}
-      </p>
+      <CheckedAnswer sources={sources.map(asAssistantSource)}>
+        <p className={styles.answer} data-no-autolink="">
+          {drawChecked(answerSegments(processedText), drawSegment)}
+        </p>
+      </CheckedAnswer>
       {footnotes.length > 0 && (
         <section className={styles.footnotes}>
           <small>FOOTNOTES</small>
@@ -111,4 +115,17 @@ function Footnote({ author, title, year, page }: AnswerFootnote) {
       {page && `, ${pageLabel(page)}`}
     </>
   );
+}
+
+/** The assistant copies the answer’s parts, and goes on from it once it is saved. */
+export function asAssistantSource(it: Source): QmBotSource {
+  const { index, documentTitle, source, passage, chapter, bookId, found } = it;
+  return {
+    n: index,
+    title: found?.title ?? documentTitle ?? source,
+    author: found?.author,
+    sectionTitle: chapter ?? undefined,
+    bookId: bookId ?? undefined,
+    text: passage,
+  };
 }

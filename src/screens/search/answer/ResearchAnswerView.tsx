@@ -14,7 +14,7 @@ import { saveAssistantAnswer } from '@/store/study/myStudySavers';
 import { useMyStudySave } from '@/store/study/useMyStudySave';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import { findPassageForSource, isFailureAnswer } from '../library/answerText';
-import { AnswerBody } from './AnswerBody';
+import { AnswerBody, asAssistantSource } from './AnswerBody';
 import { answerText, printAnswer, today } from './answerExports';
 import styles from './ResearchAnswerView.module.css';
 import { SourceCard } from './SourceCard';
@@ -141,7 +141,7 @@ function HeadActions({ result, answer, sources }: HeadProps) {
     saveAssistantAnswer({
       question: result.query,
       answer: answer?.replace(/\[Source (\d+)\]/g, '[$1]'),
-      sources: sources.map(savedSource),
+      sources: sources.map(asAssistantSource),
       scope: 'library',
     }),
   );
@@ -176,16 +176,4 @@ function HeadAction(props: { name: string; icon: ReactElement; onClick(): void }
       </IconButton>
     </Tooltip>
   );
-}
-
-/** As the assistant numbers its sources: the saved answer is gone on from with it. */
-function savedSource({ index, documentTitle, source, passage, chapter, bookId, found }: Source) {
-  return {
-    n: index,
-    title: found?.title ?? documentTitle ?? source,
-    author: found?.author,
-    sectionTitle: chapter ?? undefined,
-    bookId: bookId ?? undefined,
-    text: passage,
-  };
 }

@@ -1,4 +1,5 @@
 /** Reads the written answer of the search service: its citations, its marks and its references. */
+import { noteAfter } from '@contract/assistantService';
 import { books } from '@core/bible/books';
 import type { ContextPassage, LibraryPassage } from '@/shared/search/backend/results';
 
@@ -10,7 +11,7 @@ export interface AnswerFootnote {
 }
 
 export type AnswerSegment =
-  { kind: 'text' | 'reference'; text: string } | { kind: 'badge'; number: number };
+  { kind: 'text' | 'reference'; text: string } | { kind: 'badge'; text: string; number: number };
 
 const BOOK_ABBREVIATIONS =
   'gen ex lev num deut josh judg ps prov eccl isa jer lam ezek dan matt mk lk jn rom 1_cor 2_cor gal ' +
@@ -39,17 +40,22 @@ export function isFailureAnswer(answer: string | null | undefined): boolean {
 export function extractFootnotes(answer: string | null | undefined) {
   const footnotes: AnswerFootnote[] = [];
   const keys: string[] = [];
-  const processedText = answer?.replace(/\[([^[\],]+(?:,[^[\],]+){2,})\]/g, (citation, parts) => {
-    // A list of marks, such as "[1, 2, 3]".
-    if (/^[\d,\s]+$/.test(parts)) return citation;
-    const footnote = readCitation(parts);
-    const key = [footnote.author, footnote.title, footnote.year].join('|');
-    if (!keys.includes(key)) {
-      keys.push(key);
-      footnotes.push(footnote);
-    }
-    return ` [${keys.indexOf(key) + 1}]`;
-  });
+  const processedText = answer?.replace(
+    /\[([^[\],]+(?:,[^[\],]+){2,})\]/g,
+    (citation, parts, at) => {
+      // A list of marks, such as "[1, 2, 3]".
+      if (/^[\d,\s]+$/.test(parts)) return citation;
+      // Words that the check of the answer has found nowhere.
+      if (noteAfter(answer.slice(at + citation.length))) return citation;
+      const footnote = readCitation(parts);
+      const key = [footnote.author, footnote.title, footnote.year].join('|');
+      if (!keys.includes(key)) {
+        keys.push(key);
+        footnotes.push(footnote);
+      }
+      return ` [${keys.indexOf(key) + 1}]`;
+    },
+  );
   return { processedText: processedText ?? answer, footnotes };
 }
 
@@ -91,7 +97,7 @@ export function answerSegments(text: string | null | undefined): AnswerSegment[]
   for (const { 0: whole, index, groups } of once.matchAll(SEGMENT)) {
     if (index > end) segments.push({ kind: 'text', text: once.slice(end, index) });
     const { badge } = groups ?? {};
-    if (badge) segments.push({ kind: 'badge', number: Number(badge) });
+    if (badge) segments.push({ kind: 'badge', text: whole, number: Number(badge) });
     else segments.push({ kind: 'reference', text: whole });
     end = index + whole.length;
   }

@@ -1,17 +1,16 @@
 import { marks } from '@contract/marks';
 import type { ReactNode } from 'react';
 import { inOrder } from '@/utils/inOrder';
-import type { AnswerElement } from '../copying/copyWithSources';
 import type { QmBotSource } from '../messages';
 import styles from './AnswerView.module.css';
 import {
   type AnswerBlock,
   type AnswerPiece,
   answerBlocks,
-  type CheckedPiece,
-  checkedPieces,
+  answerPieces,
   lastQuotation,
 } from './answerBlocks';
+import { CheckedAnswer, drawChecked } from './CheckedAnswer';
 import { openSource } from './openSource';
 
 interface AnswerViewProps {
@@ -42,9 +41,7 @@ export function AnswerView({ content, sources = NO_SOURCES }: AnswerViewProps) {
         return piece.text;
     }
   }
-  const drawChecked = ({ note, ...piece }: CheckedPiece) =>
-    note ? <span className={styles[note]}>{drawPiece(piece)}</span> : drawPiece(piece);
-  const drawText = (text: string) => inOrder(checkedPieces(text).map(drawChecked));
+  const drawText = (text: string) => drawChecked(answerPieces(text), drawPiece);
 
   function drawItem(text: string, marker = ''): ReactNode {
     const number = marker.trim();
@@ -76,15 +73,9 @@ export function AnswerView({ content, sources = NO_SOURCES }: AnswerViewProps) {
   }
 
   return (
-    <div
-      className={styles.answer}
-      data-qm-answer="1"
-      ref={(answer: AnswerElement | null) => {
-        if (answer) answer.__qmSources = sources;
-      }}
-    >
+    <CheckedAnswer className={styles.answer} sources={sources}>
       {inOrder(answerBlocks(content).map(drawBlock))}
-    </div>
+    </CheckedAnswer>
   );
 }
 

@@ -1,5 +1,4 @@
 /** Reads the little Markdown of an answer. */
-import { doubtsIn, NOTE_START, notesIn } from '@contract/assistantService';
 import { tableCells } from '@core/text/plainMarkdown';
 
 export interface AnswerBlock {
@@ -75,7 +74,7 @@ const MARKED = new RegExp(
   'g',
 );
 
-function answerPieces(text: string): AnswerPiece[] {
+export function answerPieces(text: string): AnswerPiece[] {
   const pieces: AnswerPiece[] = [];
   let end = 0;
   let before = '';
@@ -103,25 +102,6 @@ function answerPieces(text: string): AnswerPiece[] {
   }
   add({ kind: 'text', text: text.slice(end) });
   return pieces;
-}
-
-const NOTE_EDGE = new RegExp(`(?=\\${NOTE_START})|(?<=\\))`);
-
-/** What the check of the answer says in it: what is wrong, or else mostly a place. */
-export type CheckedPiece = AnswerPiece & { note?: 'place' | 'doubt' };
-
-export function checkedPieces(text: string): CheckedPiece[] {
-  const notes = notesIn(text).map((it) => (doubtsIn(` ${it}`).length > 0 ? 'doubt' : 'place'));
-  let note: CheckedPiece['note'];
-  return answerPieces(text).flatMap((piece) => {
-    const parts = piece.kind === 'link' ? [piece.text] : piece.text.split(NOTE_EDGE);
-    return parts.map((part) => {
-      if (part.startsWith(NOTE_START)) note = notes.shift();
-      const checked = { ...piece, text: part, ...(note && { note }) };
-      if (part.endsWith(')')) note = undefined;
-      return checked;
-    });
-  });
 }
 
 /** The last quotation in a text, by which the passage behind it is found. */
