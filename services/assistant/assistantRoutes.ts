@@ -1,4 +1,4 @@
-import { type AssistantSource, BY_MODEL } from '@contract/assistantService';
+import { type AssistantSource, BY_MODEL, withoutNotes } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { isOnlyScripture } from '@core/bible/scriptureWords';
 import { parseQueryReferences } from '@core/search/queryReferences';
@@ -257,6 +257,6 @@ function readMessage(value: unknown): Prompt['messages'][number] {
 }
 
 function scripturesIn(written: string, { verseExists }: Bible): string[] {
-  const refs = findScriptureRefs(written, { verseExists });
+  const refs = findScriptureRefs(withoutNotes(written), { verseExists });
   return [...new Set(refs.map(({ formatted }) => formatted))];
 }

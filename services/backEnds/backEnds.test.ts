@@ -278,6 +278,10 @@ test('what no screen draws as Markdown comes without it, and a lesson names its 
   expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBe(plain);
   const { content } = await ask('POST /sermon/develop', { input: 'On mercy' }, token);
   expect(content).toBe(`${plain}\n\nSources:\n[1] Ann Ames, On Mercy, 1850: Chapter I`);
+  model.answer = ['Jonah prayed, “God so loved the world” (Jonah 2:9).'];
+  const misquoted = await ask('POST /sermon/develop', { input: 'On mercy' }, token);
+  expect(misquoted.content).toContain('these words are in John 3:16');
+  expect(misquoted.scriptures).toEqual(['Jonah 2:9']);
 });
 
 test('a model that fails or breaks off is reported, and its passages are shown', async () => {
