@@ -215,3 +215,12 @@ withLibrary(
   },
   60_000,
 );
+
+test.each([
+  ['What did John Wesley say about money?', ['What do the scriptures teach about money?']],
+  ['What does Ames write of the cross', ['What do the scriptures teach about the cross?']],
+  ['Grace', ['What do the scriptures teach about Grace?']],
+  ['Who is he?', []],
+])('after "%s" it proposes %j', (query, questions) => {
+  expect(AISearch.generateFollowUps(query).slice(0, -1)).toEqual(questions);
+});

@@ -1,3 +1,5 @@
+import { isTermStopWord } from '@core/search/termStem';
+
 const BY_TOPIC: [topic: string, questions: string[]][] = [
   [
     'baptism',
@@ -21,13 +23,18 @@ const MOST_QUESTIONS = 3;
 export function followUpQuestions(query: string, topics: string[] = []): string[] {
   const questions = BY_TOPIC.flatMap(([topic, ofTopic]) => (topics.includes(topic) ? ofTopic : []));
   if (questions.length > 0) return questions.slice(0, MOST_QUESTIONS);
-  const subject = query
-    .replace(/[\s.?!]+$/, '')
-    .split(' ')
-    .slice(-2)
-    .join(' ');
+  const subject = subjectOf(query);
   return [
-    `What do the scriptures teach about ${subject}?`,
+    ...(subject ? [`What do the scriptures teach about ${subject}?`] : []),
     'What historical context helps understand this topic?',
   ];
+}
+
+/** The last words, such as "the cross" or, of "about money", "money"; none of "Who is he?" */
+function subjectOf(query: string): string {
+  const words = query.replace(/[\s.?!]+$/, '').split(' ');
+  const [before = '', last = before] = words.slice(-2);
+  if (isTermStopWord(last.toLowerCase())) return '';
+  const leadsUp = isTermStopWord(before.toLowerCase()) && !/^(?:the|an?|his|our)$/i.test(before);
+  return leadsUp ? last : words.slice(-2).join(' ');
 }
