@@ -31,20 +31,31 @@ export const isRow = (line: string) => /^\s*\|/.test(line);
 const LONGEST_LABEL = 15;
 export const isLabel = (text: string) => text.trim().split(/\s+/).length <= LONGEST_LABEL;
 
-/** Changes each sentence or cell; headings stay. What it gets, and what lies between, is the whole text. */
-export function mapSentences(
-  text: string,
-  change: (sentence: string, line: string) => string,
-): string {
-  return text
-    .split(/(?<=\n)/)
-    .map((line) => {
-      const [heading = ''] = isRow(line) ? [] : (HEADING.exec(line) ?? []);
-      const sentences = isRow(line) ? cellsOf(line) : sentencesOf(line.slice(heading.length));
-      return heading + sentences.map((sentence) => change(sentence, line)).join('');
-    })
-    .join('');
+interface Part {
+  text: string;
+  /** The line that has it. */
+  line: string;
+  /** Or it is a sentence, or a cell of a table. */
+  isHeading: boolean;
 }
+
+/** Together they are the whole text. */
+export function partsOf(text: string): Part[] {
+  return text.split(/(?<=\n)/).flatMap((line) => {
+    const [heading = ''] = isRow(line) ? [] : (HEADING.exec(line) ?? []);
+    const sentences = isRow(line) ? cellsOf(line) : sentencesOf(line.slice(heading.length));
+    return [
+      { text: heading, line, isHeading: true },
+      ...sentences.map((sentence) => ({ text: sentence, line, isHeading: false })),
+    ];
+  });
+}
+
+/** Changes each sentence or cell; headings stay. */
+export const mapSentences = (text: string, change: (sentence: string, line: string) => string) =>
+  partsOf(text)
+    .map((part) => (part.isHeading ? part.text : change(part.text, part.line)))
+    .join('');
 
 /** Each with the bar that ends it. */
 export const cellsOf = (row: string) => row.split(/(?<=\|)/);

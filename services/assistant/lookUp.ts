@@ -34,6 +34,13 @@ import {
 type Finding = string | typeof NO_NOTE | undefined;
 const NO_NOTE = null;
 
+interface ImpliedFinding {
+  note?: string | undefined;
+  /** Whether they are surely a quotation. */
+  isKnown?: boolean;
+  isInvented?: boolean;
+}
+
 /** "Money answereth all things" */
 const FEWEST_OF_SAYING = 4;
 const [LONGEST_GLOSS, LONGEST_LABEL] = [5, 1];
@@ -110,8 +117,8 @@ export function createLookUp(
     refs.some(({ verse }) => verse) && !named.some(isWriter);
 
   function inNamedVerse(quotation: QuotedWords): Finding {
-    const { words, beside, refs, refsNear } = quotation;
-    const stands = (ref: Place) => standsIn(ref, words, beside);
+    const { words, sentence, refs, refsNear } = quotation;
+    const stands = (ref: Place) => standsIn(ref, words, sentence);
     const having = [refs, refsNear].find((named) => named.some(stands));
     if (having === refs && isOfOtherVersion(quotation)) return NOTES.otherVersion;
     if (having) return showSpeaker(quotation, having.flatMap(versesOf).filter(stands));
@@ -147,13 +154,13 @@ export function createLookUp(
 
   /** A word or two need be in no print, unless a verse is said to have them. */
   function amongTerms(quotation: QuotedWords): Finding {
-    const { words, clause, refs, numbers } = quotation;
+    const { words, fullClause, refs, numbers } = quotation;
     const count = countWords(words);
     // "Siloam means “healed” (John 9:7)": there it is told.
     const isOfVerse = namesOf(quotation.ownClause).some((name) =>
       refs.some((ref) => standsIn(ref, name.join(' '))),
     );
-    const isGloss = count <= LONGEST_GLOSS && numbers.length === 0 && isTerm(clause);
+    const isGloss = count <= LONGEST_GLOSS && numbers.length === 0 && isTerm(fullClause);
     if (isGloss && isOfVerse) return NOTES.verse;
     if (isGloss && !sayersIn(quotation.ownClause, personsIn).some(isWriter)) return NO_NOTE;
     const isOtherVerse = refs.length > 0 && bible.isWholeVerse(words);
@@ -164,26 +171,30 @@ export function createLookUp(
   }
 
   /** Whether a verse that is said to have a word or two has nothing of the kind. */
-  function isMissing({ words, clause, refs, refsNear, names: named }: QuotedWords): boolean {
-    if (!VERSE_SAYS.test(clause) || SAYS_NO.test(clause) || named.some(isWriter)) return false;
+  function isMissing({ words, fullClause, refs, refsNear, names: named }: QuotedWords): boolean {
+    if (!VERSE_SAYS.test(fullClause) || SAYS_NO.test(fullClause) || named.some(isWriter))
+      return false;
     return countWords(words) > 1 || !verses.sharesWord(words, refs.length > 0 ? refs : refsNear);
   }
 
   function inBible(quotation: QuotedWords): Finding {
-    const { words, beside, clause, numbers } = quotation;
+    const { words, sentence, fullClause, numbers } = quotation;
     if (isOfOtherVersion(quotation)) return NOTES.otherVersion;
-    if (quotation.refs.length === 0 && IS_OF_OTHERS.test(beside)) return undefined;
+    if (quotation.refs.length === 0 && IS_OF_OTHERS.test(sentence)) return undefined;
     const isOfVerse = isGivenToVerse(quotation);
     if (verses.lacksNot(words)) return isOfVerse ? NOTES.verse : NOTES.bible;
     const places = isVerse(words) ? verses.placesOf(words) : [];
     if (places.length > 0) return showVerse(quotation, places);
     const isForClass =
-      words.endsWith('?') && ASKS_CLASS.test(clause) && sayersIn(clause, personsIn).length === 0;
+      words.endsWith('?') &&
+      ASKS_CLASS.test(fullClause) &&
+      sayersIn(fullClause, personsIn).length === 0;
     // A title that is a man's is in print as well.
     const isOwnTitle = isTitle(words) && !quotation.names.some(isWriter);
-    if (numbers.length === 0 && (isOwnTitle || isForClass || isSupposed(clause))) return NO_NOTE;
+    if (numbers.length === 0 && (isOwnTitle || isForClass || isSupposed(fullClause)))
+      return NO_NOTE;
     if (!isOfVerse) return undefined;
-    return namesOtherVersion(beside) ? NOTES.version : NOTES.verse;
+    return namesOtherVersion(sentence) ? NOTES.version : NOTES.verse;
   }
 
   /** A few words are met in the Bible by chance, where nobody there is named. */
@@ -196,7 +207,7 @@ export function createLookUp(
       (!isTitle(words) && (refs.length + numbers.length > 0 || bible.isWholeVerse(words)));
     if (!isMeant) return NO_NOTE;
     // Whoever is only named beside them need not say them, nor does a heading's man.
-    const isSaid = sayersIn(quotation.clause, personsIn).length > 0;
+    const isSaid = sayersIn(quotation.fullClause, personsIn).length > 0;
     const isClaimed = refs.length === 0 && (isSaid || /\p{L}/u.test(quotation.ownClause));
     const said = placeSaid(places, isClaimed ? sayers.filter(names.maySpeakInBible) : []);
     const [place, ref] = [said?.place, refs[0]].map((it) => it && asSpoken(formatScriptureRef(it)));
@@ -208,7 +219,7 @@ export function createLookUp(
 
   function inLibrary(quotation: QuotedWords): Finding {
     const { words, refsNear, numbers } = quotation;
-    const writers = quotation.speakers.filter(isWriter);
+    const writers = quotation.namesNear.filter(isWriter);
     const [phrase = ''] = withoutOmissions(words);
     const surnames = writers.length > 0 ? writers.map(names.surnameOf) : [''];
     const find = (part: string) =>
@@ -220,7 +231,8 @@ export function createLookUp(
     const inPassages: Source[] = passages.filter(hasWords(quotation));
     const printed =
       inPassages.length > 0 ? inPassages : texts.findElsewhere(phrase).filter(hasWords(quotation));
-    if (!printed[0] && passages.some(hasWords({ ...quotation, beside: DENIAL }))) return NOTES.cut;
+    if (!printed[0] && passages.some(hasWords({ ...quotation, sentence: DENIAL })))
+      return NOTES.cut;
     const isNamedForAny = printed.some((it) => isNamedFor(it, quotation));
     if (!isNamedForAny && isGivenToBible(quotation))
       return isOwnSpeech(quotation) ? NO_NOTE : NOTES.bible;
@@ -236,30 +248,31 @@ export function createLookUp(
 
   /** “There is no hell” stands in some book, but Jesus doesn't say it. */
   function isGivenToBible(quotation: QuotedWords): boolean {
-    const { words, beside, refs, speakers, numbers } = quotation;
+    const { words, sentence, refs, namesNear, numbers } = quotation;
     return (
-      (refs.length > 0 || speakers.some(isOfBible)) &&
-      !speakers.some(isWriter) &&
+      (refs.length > 0 || namesNear.some(isOfBible)) &&
+      !namesNear.some(isWriter) &&
       // “justified by faith” is a term.
       (/^\p{Lu}/u.test(words) || countWords(words) >= FEWEST_TO_SHOW) &&
       // Their place is in a source.
       numbers.length === 0 &&
-      !IS_OF_OTHERS.test(beside) &&
-      titlesIn(beside).length === 0
+      !IS_OF_OTHERS.test(sentence) &&
+      titlesIn(sentence).length === 0
     );
   }
 
   /** What a sentence gives to no man, book or verse is the answer's own, and need be in no print. */
   function isOwnSpeech(quotation: QuotedWords): boolean {
-    const { words, beside, clause, numbers } = quotation;
+    const { words, sentence, fullClause, numbers } = quotation;
     if (numbers.length > 0) return false;
-    const isPrayer = IS_FOR_READER.test(words) || /\bpray/i.test(clause.replace(QUESTION, ''));
+    const isPrayer = IS_FOR_READER.test(words) || /\bpray/i.test(fullClause.replace(QUESTION, ''));
     // What stands by itself, or beside a label, may be anybody's who is named near it.
-    const isAlone = !isPrayer && (countWords(beside) <= LONGEST_LABEL || IS_SENTENCE.test(beside));
+    const isAlone =
+      !isPrayer && (countWords(sentence) <= LONGEST_LABEL || IS_SENTENCE.test(sentence));
     const isNamed =
       quotation.names.length + quotation.refs.length > 0 ||
-      (isAlone && (quotation.speakers.length > 0 || !HAS_LEAD.test(clause)));
-    return !isNamed && !namesOrigin(clause);
+      (isAlone && (quotation.namesNear.length > 0 || !HAS_LEAD.test(fullClause)));
+    return !isNamed && !namesOrigin(fullClause);
   }
 
   /** "Ryle said that …", in another's very words */
@@ -280,7 +293,7 @@ export function createLookUp(
 
   /** Whether a source has the words, and its sentence denies them. */
   const isDenied = (quotation: QuotedWords) =>
-    !given.some(hasWords(quotation)) && given.some(hasWords({ ...quotation, beside: DENIAL }));
+    !given.some(hasWords(quotation)) && given.some(hasWords({ ...quotation, sentence: DENIAL }));
 
   /** What is wrong with words that no verse beside them has. */
   function noteOnUnquoted(quotation: QuotedWords, isPrinted: boolean): string | undefined {
@@ -294,8 +307,11 @@ export function createLookUp(
     return !isPrinted && verses.isLike(words, refs) ? NOTES.retold : undefined;
   }
 
-  /** Without quotation marks words are compared with the verse beside them, and need be in no other print. */
-  function readSetOut(written: QuotedWords) {
+  /**
+   * Without quotation marks words are compared with the verse beside them, and need be in no other print:
+   * they are `isInvented` where somebody is named for them who hasn't written them.
+   */
+  function lookUpImplied(written: QuotedWords): ImpliedFinding {
     const own = written.words.replace(OWN_SUBJECT, '');
     const isLed =
       written.refs.length === 0 &&
@@ -303,34 +319,35 @@ export function createLookUp(
       !isInPrint(written.words) &&
       isInPrint(own);
     const quotation = isLed ? { ...written, words: own } : written;
-    const { words, beside, clause, refs, numbers, version } = quotation;
-    const isNamed =
-      (quotation.names.length + refs.length + numbers.length > 0 || namesOrigin(clause)) &&
-      (bible.isWholeVerse(words) || !isTitle(words.replace(/[*_]/g, '')));
-    if (refs.some((ref) => standsIn(ref, words, beside))) {
+    const { words, sentence, fullClause, refs, numbers, version } = quotation;
+    const length = countWords(words);
+    if (refs.some((ref) => standsIn(ref, words, sentence))) {
       const isOther = version !== undefined && !isVerse(words, version);
-      const note = isOther ? NOTES.otherVersion : undefined;
-      return { isNamed, isPrinted: true, isKnown: countWords(words) >= FEWEST_OF_VERSE, note };
+      return { isKnown: length >= FEWEST_OF_VERSE, note: isOther ? NOTES.otherVersion : undefined };
     }
-    const isPrinted = isNamed && isInPrint(words);
-    const noteOnWords = isNamed ? noteOnUnquoted(quotation, isPrinted) : undefined;
-    if (noteOnWords) return { isNamed, isPrinted: false, isKnown: false, note: noteOnWords };
+    const isNamed =
+      (quotation.names.length + refs.length + numbers.length > 0 || namesOrigin(fullClause)) &&
+      (bible.isWholeVerse(words) || !isTitle(words.replace(/[*_]/g, '')));
+    if (!isNamed) return {};
+    const isPrinted = isInPrint(words);
+    const note = noteOnUnquoted(quotation, isPrinted);
+    if (note || !isPrinted) return { note, isInvented: true };
     // A shorter one is met by chance.
     const isKnown =
-      isPrinted &&
-      (countWords(words) >= FEWEST_OF_LIBRARY ||
-        (countWords(words) >= FEWEST_OF_VERSE && isVerse(words)) ||
-        bible.isWholeVerse(words));
-    return { isNamed, isPrinted, isKnown, note: isKnown ? doubtOn(quotation) : undefined };
+      length >= FEWEST_OF_LIBRARY ||
+      (length >= FEWEST_OF_VERSE && isVerse(words)) ||
+      bible.isWholeVerse(words);
+    return { isKnown, note: isKnown ? doubtOn(quotation) : undefined };
   }
 
   return {
-    ...names,
-    ...verses,
-    isTitle,
+    personsIn,
     isInPrint,
     noteOn,
     noteOnReported,
-    readSetOut,
+    lookUpImplied,
+    standsIn,
+    isTurned: verses.isTurned,
+    findNearlyQuoted: verses.findNearlyQuoted,
   };
 }

@@ -64,10 +64,10 @@ const WORDS_BEFORE = 20;
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
 
 /**
- * With words left out at "…", but never a "not" that they would then lack. `beside` is the sentence
- * that quotes them: it may have the "not" itself.
+ * With words left out at "…", but never a "not" that they would then lack. `sentence` is the
+ * one that quotes them: it may have the "not" itself.
  */
-export function isQuotedFrom(text: string, quoted: string, beside = ''): boolean {
+export function isQuotedFrom(text: string, quoted: string, sentence = ''): boolean {
   const parts = withoutOmissions(quoted).map((part) => spelledAlike(plainWords(part)).trim());
   if (!mayAdd(text, quoted)) return false;
   const words = parts.map((part) => part.replaceAll(' ', '(?: ,)* '));
@@ -75,13 +75,13 @@ export function isQuotedFrom(text: string, quoted: string, beside = ''): boolean
     `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= (?!${ENDING_NOT}))`,
     'g',
   );
-  const mayLackNo = SAYS_NO.test(beside);
+  const mayLackNo = SAYS_NO.test(sentence);
   const [first = ''] = parts;
   const isCutOff =
-    HAS_SUBJECT.test(first) && !plainWords(beside).includes(` of ${first.split(' ')[0]} `);
+    HAS_SUBJECT.test(first) && !plainWords(sentence).includes(` of ${first.split(' ')[0]} `);
   const isDenied = (before: string) =>
     IS_DENIED.test(before) ||
-    (IS_NOBODYS.test(before) && (BEGINS_WITH_VERB.test(first) || IS_ASSERTED.test(beside)));
+    (IS_NOBODYS.test(before) && (BEGINS_WITH_VERB.test(first) || IS_ASSERTED.test(sentence)));
   const isLost = (between: string, at: number) =>
     REACHING_NO.test(between) ||
     REACHING_DOUBT.test(between) ||

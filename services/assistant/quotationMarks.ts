@@ -16,7 +16,7 @@ const OTHER_MARKS: [RegExp, string][] = [
 export const withUsualMarks = (text: string): string =>
   OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), text);
 
-export const HAS_QUOTATION_MARK = /["“”]/;
+export const HAS_QUOTATION_MARK = /["“”‘]/;
 /** A quotation that isn't closed there. */
 export const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
 

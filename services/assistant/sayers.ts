@@ -35,13 +35,13 @@ export function sayersIn(sentence: string, personsIn: (text: string) => Name[]):
 
 /** Whoever says quoted words, or else is named before them, or beside them. */
 export function sayersOf(
-  { clause, ownClause, names }: Surroundings,
+  { fullClause, ownClause, names }: Surroundings,
   personsIn: (text: string) => Name[],
 ): readonly Name[] {
   // "Where Henry finds “…”, Barnes has another word"
   const [before = ''] = ownClause.split('“”');
   return (
-    [sayersIn(ownClause, personsIn), personsIn(before), sayersIn(clause, personsIn)].find(
+    [sayersIn(ownClause, personsIn), personsIn(before), sayersIn(fullClause, personsIn)].find(
       (it) => it.length > 0,
     ) ?? names
   );

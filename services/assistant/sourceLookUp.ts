@@ -52,7 +52,7 @@ export function createSourceLookUp(
       .filter((words) => titles.some((title) => title.includes(words)));
 
   const hasWords =
-    ({ words, beside }: QuotedWords) =>
+    ({ words, sentence }: QuotedWords) =>
     ({ text, title, sectionTitle = '', author = '' }: Source) =>
       [
         text,
@@ -61,37 +61,37 @@ export function createSourceLookUp(
         title,
         sectionTitle,
         author,
-      ].some((it) => isQuotedFrom(it, words, beside));
+      ].some((it) => isQuotedFrom(it, words, sentence));
 
   /** Whether the words are the writer's own, who may quote within them; a term is his who uses it. */
-  function isOwn(source: Source, { words, beside }: QuotedWords): boolean {
+  function isOwn(source: Source, { words, sentence }: QuotedWords): boolean {
     const text = withoutSpeakersWithin(source.text);
     return (
       countWords(words) < FEWEST_QUOTED ||
       ownWords(text).length < text.length * LEAST_OWN ||
-      !quotationsIn(text).some((it) => isQuotedFrom(textOf(text, it), words, beside))
+      !quotationsIn(text).some((it) => isQuotedFrom(textOf(text, it), words, sentence))
     );
   }
 
   /** Whether an answer names whose words these are, and nobody else. */
   function isNamedFor(source: Source, quotation: QuotedWords): boolean {
     const { author = '', title, sectionTitle = '', text } = source;
-    const { beside, near, numbers } = quotation;
+    const { sentence, textNear, numbers } = quotation;
     const origin = `${author} ${title} ${sectionTitle}`;
-    const books = titlesIn(beside);
+    const books = titlesIn(sentence);
     if (books.length > 0 && !books.some((book) => plainWords(origin).includes(book))) return false;
 
     const isIn = (place: string) => (name: Name) => isNamedIn(place, name);
     const isAnywhere = isIn(`${text} ${origin}`);
     const sayers = sayersOf(quotation, personsIn).filter(isWriter);
-    const writers = sayers.length > 0 ? sayers : quotation.speakers.filter(isWriter);
+    const writers = sayers.length > 0 ? sayers : quotation.namesNear.filter(isWriter);
     if (writers.length === 0)
       return (
-        namesOf(author).some(isIn(near)) ||
+        namesOf(author).some(isIn(textNear)) ||
         (numbers.length > 0 && quotation.names.every(isAnywhere))
       );
     if (writers.some((name) => isSignedThere(source, quotation, name))) return true;
-    if (REPORTS.test(beside)) return writers.every(isAnywhere);
+    if (REPORTS.test(sentence)) return writers.every(isAnywhere);
     if (isOwn(source, quotation)) return writers.every(author ? isIn(author) : isAnywhere);
     // "Frank G. Allen" is no name for what he quotes, though "John Kline" is one for his diary in his "Life".
     const isQuotedThere = (name: Name) =>
@@ -118,7 +118,7 @@ export function createSourceLookUp(
     if (!isOwn(source, quotation)) {
       const quoted = quotedFrom(source, quotation);
       // A writer may quote himself.
-      const border = isNamed(plainWords(quoted).trim(), quotation.beside) ? ',' : ';';
+      const border = isNamed(plainWords(quoted).trim(), quotation.sentence) ? ',' : ';';
       return quoted ? `${border} quoted there from ${quoted}` : ', in quotation marks there';
     }
     const { author = '' } = source;

@@ -7,22 +7,23 @@ import { hasText, REFERENCES, VERSION } from './hiddenReferences';
 import type { Name } from './names';
 
 export interface Surroundings {
-  /** Beside the words. */
-  refs: Citation[];
-  /** All that the paragraph, those beside it and the question name. */
-  refsNear: Citation[];
-  /** Whoever the sentence names, or what leads up to it or signs it. */
-  names: Name[];
-  /** Or else whoever was named last. */
-  speakers: Name[];
-  /** The text around. */
-  near: string;
-  /** The sentence, without what it quotes. */
-  beside: string;
-  /** What of it speaks of them. */
+  /** The sentence, with “” for what it quotes */
+  sentence: string;
+  /** What of it speaks of the words */
   ownClause: string;
-  /** With what leads up to it, or signs it. */
-  clause: string;
+  /** The same, with what leads up to it or signs it */
+  fullClause: string;
+  /** The verses that are named for the words, in the sentence or right above */
+  refs: Citation[];
+  /** Or else all that the paragraph, those beside it and the question name */
+  refsNear: Citation[];
+  /** Whoever the sentence names, or what leads up to it or signs it */
+  names: Name[];
+  /** Or else whoever was named last */
+  namesNear: Name[];
+  /** The paragraph, those beside it and the question */
+  textNear: string;
+  /** The version of the Bible that is named for the words */
   version?: string | undefined;
 }
 
@@ -47,6 +48,17 @@ interface Context {
   asked: string;
 }
 
+interface Readers {
+  refsIn(text: string): Citation[];
+  personsIn(text: string): Name[];
+}
+
+const QUOTATION = /["“][^"“”]*["”]?/g;
+/** "…, but Scripture says" */
+const NEXT_CLAUSE = /[,;]\s+(?:but|while|yet|and)\b/;
+const BEGINS_SENTENCE = /[.!?][*_)\]]*\s*$/;
+/** "Turn to Romans 13:1. There we read that" */
+const IS_OF_VERSE_ABOVE = /^\P{L}*(?:There|Here|It)\b/u;
 /** Right after a quotation: "(John 3:16)", or that on a line of its own, where a hyphen begins an item. */
 const REFERENCES_AFTER = new RegExp(
   String.raw`^["”*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|\(?["“]|\($|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2}))|[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$))`,
@@ -57,83 +69,88 @@ const VERSION_AFTER = new RegExp(
   String.raw`^[^\p{L}\n|.!?\p{Co}]*(?:${REFERENCES}[\s,;([]*)?(?:(?:in|from|says) )?(?:the )?(\p{Lu}\p{L}+(?: \p{Lu}\p{L}+)*)(?=[).,;\n]|$)`,
   'u',
 );
-/** "Many Christians have disagreed with him.", but not "That is Luther, and he is right." */
-const IS_SENTENCE = /^(?![\s*_]*[—–(]|\P{L}*(?:That|This|So)\b).*(?: \p{Ll}+){3}/u;
-const BEGINS_SENTENCE = /[.!?][*_)\]]*\s*$/;
-const JOINED_QUOTATIONS = /(?:["“][^"“”]*["”],?\s+(?:(?:or|and|to)\s+)?)+$/;
-const QUOTATION = /["“][^"“”]*["”]?/g;
 
-/** "…, but Scripture says" */
-const NEXT_CLAUSE = /[,;]\s+(?:but|while|yet|and)\b/;
-const HE = /\b(?:he|him|his|she|her|they|them)\b/i;
-/** "Turn to Romans 13:1. There we read that" */
-const IS_OF_VERSE_ABOVE = /^\P{L}*(?:There|Here|It)\b/u;
-interface Readers {
-  refsIn(text: string): Citation[];
-  personsIn(text: string): Name[];
-}
+export function readSurroundings(context: Context, { refsIn, personsIn }: Readers): Surroundings {
+  const { words, previous, next, heading, asked } = context;
+  const [before, after] = [withoutNotes(context.before), withoutNotes(context.after)];
+  const near = [before, after, previous, next, asked];
 
-export function readSurroundings(
-  { before: textBefore, words, after: textAfter, ...context }: Context,
-  { refsIn, personsIn }: Readers,
-): Surroundings {
-  const { previous, next, heading, asked } = context;
-  const [before, after] = [withoutNotes(textBefore), withoutNotes(textAfter)];
+  // The sentence, up to the words and from them on: their last letter may end it.
   const start = [...before.matchAll(SENTENCE_START)].at(-1)?.index ?? 0;
   const lead = before.slice(start);
-  // With the last letter, for it may end the sentence.
   const [ending = ''] = (words.slice(-1) + after).split(SENTENCE_START);
   const rest = ending.slice(1);
-  const isAlone = !hasText(lead + rest);
-
-  // What follows the quotation before this one in brackets belongs to that.
-  // In “this”, “that” or “another” all belong to what leads up to the first.
-  const [first = '', ...others] = lead.replace(JOINED_QUOTATIONS, '').split(/["”]/);
-  const sinceLast = others.at(-1)?.replace(/^[^\p{L}(]*\([^()]*\)/u, '') ?? first;
-  const [untilNext = ''] = rest.split(/["“]/);
   const [ownLead, ownRest] = [lead.replace(QUOTATION, '“”'), rest.replace(QUOTATION, '“”')];
-  const [clause = ''] = ownRest.split(NEXT_CLAUSE);
+  const isAlone = !hasText(lead + rest);
+  const sinceLast = sinceLastQuotation(lead);
+  const [restOfClause = ''] = ownRest.split(NEXT_CLAUSE);
+  const ownClause = `${sinceLast}“”${restOfClause}`;
 
-  const above = `${heading}\n${previous}\n${before.slice(0, start)}`.split('\n').filter(hasText);
-  const lineAbove = above.at(-1) ?? '';
+  // What stands above and below
+  const linesAbove = `${heading}\n${previous}\n${before.slice(0, start)}`
+    .split('\n')
+    .filter(hasText);
+  const lineAbove = linesAbove.at(-1) ?? '';
   const lineBelow = `${after.slice(rest.length)}\n${next}`.split('\n').find(hasText) ?? '';
-  const sentencesAbove = [asked, ...above].flatMap((line) => line.split(SENTENCE_START));
-  const isInList = isItem(lead);
-  const isNext = isHeading(lineBelow) || (isInList && isItem(lineBelow));
-  const isSigned = isAlone && !isNext && isLabel(lineBelow) && !IS_SENTENCE.test(lineBelow);
-  const signature = isSigned ? personsIn(lineBelow) : [];
-  const line = isInList && sentencesAbove.findLast((it) => !isItem(it));
-  const since = sentencesAbove.findLastIndex((it) => !HE.test(it));
-  const hasLead = isAlone || HE.test(ownLead + clause);
-  const leadIn = line || (hasLead ? sentencesAbove.slice(since).join(' ') : '');
-  const names = nearest([
-    ...[`${sinceLast}“”${clause}`, ownLead].map(personsIn),
-    signature,
-    personsIn(leadIn),
-  ]);
+  const sentencesAbove = [asked, ...linesAbove].flatMap((line) => line.split(SENTENCE_START));
 
-  const ownClause = `${sinceLast}“”${clause}`;
-  const { beside: rightAfter, below } = REFERENCES_AFTER.exec(after)?.groups ?? {};
-  const attached = refsIn(rightAfter ?? below ?? '');
+  // Men
+  const isInList = isItem(lead);
+  const needsLead = isAlone || HE.test(ownLead + restOfClause);
+  const leadIn = leadInOf(sentencesAbove, isInList, needsLead);
+  const isSigned = isAlone && maySign(lineBelow, isInList) && personsIn(lineBelow).length > 0;
+  const signature = isSigned ? lineBelow : '';
+  const names = nearest([ownClause, ownLead, signature, leadIn].map(personsIn));
+
+  // Verses
+  const { beside, below = '' } = REFERENCES_AFTER.exec(after)?.groups ?? {};
+  const attached = refsIn(beside ?? below);
   // “Come into my house,” she told Paul (Acts 16:15)
+  const [untilNext = ''] = ownRest.split('“');
   const isBegun = BEGINS_SENTENCE.test(sinceLast) && refsIn(untilNext).length > 0;
   // In a table, those of the nearest cell.
   const refsBefore = isBegun ? [] : nearest(sinceLast.split('|').toReversed().map(refsIn));
-  const refsOfClause = refsBefore.concat(refsIn(untilNext.split(NEXT_CLAUSE)[0] ?? ''));
+  const refsOfClause = refsBefore.concat(refsIn(restOfClause.split('“')[0] ?? ''));
   const ofVerseAbove = (IS_OF_VERSE_ABOVE.test(ownLead) && sentencesAbove.at(-1)) || '';
-  const all = [before, after, previous, next, asked];
+
   const [, versionAfter = ''] = VERSION_AFTER.exec(after) ?? [];
   return {
-    refs: nearest([attached, refsBefore, refsIn(isAlone ? lineAbove : ofVerseAbove)]),
-    refsNear: nearest([attached, refsBefore.length > 0 ? refsOfClause : [], all.flatMap(refsIn)]),
-    names,
-    speakers: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
-    near: all.join('\n'),
-    beside: `${ownLead}“”${ownRest}`,
+    sentence: `${ownLead}“”${ownRest}`,
     ownClause,
-    clause: `${isAlone || isInList ? leadIn : ''} ${ownClause}${signature.length > 0 ? lineBelow : ''}`,
+    fullClause: `${isAlone || isInList ? leadIn : ''} ${ownClause}${signature}`,
+    refs: nearest([attached, refsBefore, refsIn(isAlone ? lineAbove : ofVerseAbove)]),
+    refsNear: nearest([attached, refsBefore.length > 0 ? refsOfClause : [], near.flatMap(refsIn)]),
+    names,
+    namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
+    textNear: near.join('\n'),
     version: versionNamedIn(versionAfter) ?? versionNamedIn(sinceLast || lineAbove),
   };
 }
 
 const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
+
+/** In “this”, “that” or “another” all belong to what leads up to the first. */
+const JOINED_QUOTATIONS = /(?:["“][^"“”]*["”],?\s+(?:(?:or|and|to)\s+)?)+$/;
+/** It belongs to the quotation before. */
+const IN_BRACKETS = /^[^\p{L}(]*\([^()]*\)/u;
+
+function sinceLastQuotation(lead: string): string {
+  const [first = '', ...others] = lead.replace(JOINED_QUOTATIONS, '').split(/["”]/);
+  return others.at(-1)?.replace(IN_BRACKETS, '') ?? first;
+}
+
+const HE = /\b(?:he|him|his|she|her|they|them)\b/i;
+
+/** The line above a list, or else the sentences since the last one that names whoever "he" is. */
+function leadInOf(sentencesAbove: string[], isInList: boolean, needsLead: boolean): string {
+  const aboveList = isInList && sentencesAbove.findLast((it) => !isItem(it));
+  if (aboveList || !needsLead) return aboveList || '';
+  return sentencesAbove.slice(sentencesAbove.findLastIndex((it) => !HE.test(it))).join(' ');
+}
+
+/** "Many Christians have disagreed with him.", but not "That is Luther, and he is right." */
+const IS_SENTENCE = /^(?![\s*_]*[—–(]|\P{L}*(?:That|This|So)\b).*(?: \p{Ll}+){3}/u;
+
+/** Whether a line below a quotation can be its signature. */
+const maySign = (line: string, isInList: boolean) =>
+  !isHeading(line) && !(isInList && isItem(line)) && isLabel(line) && !IS_SENTENCE.test(line);

@@ -44,9 +44,9 @@ export function createVerseLookUp(bible: Bible) {
       (part) => bible.booksWith(part, version).length > 0,
     );
 
-  const standsIn = (ref: Place, words: string, beside = '', version?: string) =>
+  const standsIn = (ref: Place, words: string, sentence = '', version?: string) =>
     versionsOf(ref, words, version).some((text) =>
-      isQuotedFrom(text, words.replace(VERSE_NUMBERS, ' '), beside),
+      isQuotedFrom(text, words.replace(VERSE_NUMBERS, ' '), sentence),
     );
 
   /** Every verse that has the words, or the chapter where they reach over several. */

@@ -1,17 +1,29 @@
 /**
- * Words that an answer sets beside a verse or a name without quotation marks. Each function finds one way to
- * do so: "| Romans 8:28 | … |", "*…* (John 3:16)", "… — J. C. Ryle", "**Ryle:** …", or words below a name.
+ * Words that an answer sets beside a verse or a name as if it quoted, but without quotation marks. Each of these
+ * finds one way to do so:
+ *
+ *     inCell       | Romans 8:28 | All things work … |
+ *     inItalics    *All things work …* (Romans 8:28)
+ *     beforeName   Prayer is a habit. — J. C. Ryle
+ *     afterLabel   **Ryle:** Prayer is a habit.
+ *     belowLead    Ryle’s finest lines:
+ *                  - Prayer is a habit.
+ *     beforePlace  Keep thy heart with diligence (Proverbs 4:23).
+ *     besideName   ### J. C. Ryle
+ *                  Prayer is a habit.
  */
 import { versionNamedIn } from '@core/search/namedVersion';
 import { SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
 import { isRow } from './answerSentences';
 import { REFERENCE, VERSION, withoutOthersReferences } from './hiddenReferences';
+import type { Place } from './layout';
 import { NAME } from './names';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
 import { SOUNDS_OLD } from './verseLookUp';
 
-interface SetOut {
-  /** Where the words begin and end in their sentence. */
+export interface ImpliedQuotation {
+  words: string;
+  /** Where they begin and end in their sentence. */
   from: number;
   to: number;
   /** What stands beside them. */
@@ -22,23 +34,27 @@ interface SetOut {
   isSetApart: boolean;
 }
 
-interface Setting {
+/** With the line that has it, and what stands around that */
+interface Sentence extends Place {
   sentence: string;
   line: string;
-  /** The head of a column, or what leads up to the items of a list. */
-  above: string;
-  /** The lines beside this one that are only a name or a reference. */
-  around: string;
 }
 
-const FEWEST = 3;
-/** "John 11:35 – Jesus wept" */
-const FEWEST_OF_VERSE = 2;
-const LONGEST_LABEL = 20;
-const LONG_SENTENCE = 8;
-const HAS_REFERENCE = new RegExp(REFERENCE);
 const IS_QUESTION = /\?[\s*_|]*$/;
-const ITEM = /^\s*(?:[-+•*]|\d+[.)])\s+/;
+
+export function findImplied(sentence: string, line: string, place: Place): ImpliedQuotation[] {
+  if (HAS_QUOTATION_MARK.test(sentence)) return [];
+  const written = { sentence, line, ...place };
+  if (isRow(line)) return inCell(written);
+  const emphasized = inItalics(written);
+  if (emphasized.length > 0 || IS_QUESTION.test(sentence)) return emphasized;
+  for (const find of [beforeName, afterLabel, belowLead, beforePlace, besideName]) {
+    const found = find(written);
+    if (found) return found;
+  }
+  return [];
+}
+
 /** "Reasons", "the promises", "two good answers": they look like verbs. */
 const BEFORE_NOUN = String.raw`(?:^[^\p{L}\p{Co}]*|\b(?:[Tt]he|[Hh]is|[Hh]er|[Tt]heir)\s|(?:\b(?:[Tt]wo|[Tt]hree|[Ff]our|[Ff]ive|[Ss]ix|[Ss]even|[Ss]ome|[Mm]any)|\d)\s(?:\p{Ll}+\s)?)`;
 /** "Ryle sums up", "What Calvin teaches" */
@@ -52,6 +68,13 @@ const WORD_FOR_WORD =
   '(?:says|said|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|text)';
 const HEADS_QUOTATIONS = new RegExp(WORD_FOR_WORD, 'i');
 
+function inCell({ sentence, line, above }: Sentence): ImpliedQuotation[] {
+  const isSaid = HEADS_QUOTATIONS.test(above);
+  if (!isSaid && IS_QUESTION.test(sentence)) return [];
+  const label = `${above} | ${withoutOthersReferences(line.replace(sentence, '|'))}`;
+  return cut(sentence, sentence.search(/[^\s*_|]/), { label, isSaid });
+}
+
 const EMPHASIZED = /(?<![*_])([*_]{1,3})(?<words>[^*_\s][^*_\n]*)\1/gu;
 const VERSE_BESIDE = new RegExp(
   String.raw`${REFERENCE}[\s*_,:(—–-]*$|^[.,;]?[\s*_]*[(—–-]*[\s*_]*${REFERENCE}`,
@@ -62,79 +85,19 @@ const BEGINS_WITH_COLON = /^(?:\s*\[\d+\])*:/;
 /** "— J. C. Ryle", "(Luther, 1520)" */
 const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
 
-/** "Faith is a coin. — J. C. Ryle", "Faith is a coin, says Ryle", "…, as Ryle put it" */
-const BEFORE_NAME = new RegExp(
-  String.raw`^(?<words>.*)(?:(?<=[.!?])\s+[—–]\s*|,\s+(?:says|said|writes|wrote)\s+|,\s+as\s+(?=.* it\P{L}*$))(?<name>${NAME})`,
-  'u',
-);
-
-/** "Ryle writes, Prayer is …", "As Ryle put it, prayer is …", "In the words of Ryle, …" */
-const BEFORE_SPEECH = String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has))\s+(?!that\b|(?:how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})|(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)(?: (?:his|her|the) \p{Ll}+| them)?),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
-/** "**Ryle:** …", "He writes: …", "Romans 8:28 – …", "Reply: Paul has a list: …" */
-const AFTER_LABEL = new RegExp(
-  String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|[*_)]*(?::[*_]*(?=\s)|\s[—–→-](?=\s))[\s*_]*)(?<second>[^:]{1,60}:\s+)?(?<words>[^|\n]+)\s*$`,
-  'u',
-);
-/** "Ryle", "Ryle, p. 7", but not "Ryle disagreed" */
-const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([])`, 'u');
-/** "He was a monk", "A monk from Erfurt", "Hymns, letters, a journal", but not "A monk is a free man" */
-const TELLS_OF_HIM =
-  /^(?:(?:he|she|his|her)\b(?! who| that)|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
-
-/** "Ryle’s finest lines:", "**What to quote**", but not "Two answers from the commentaries:" */
-const LEADS_TO_QUOTATIONS = new RegExp(
-  String.raw`(?:${SPEAKS_OF_QUOTING.source})[^:\n]{0,25}(?::|\*\*)\P{L}*$`,
-  'u',
-);
-/** "Keep thy sword by thy side (Matthew 26:52)": nobody writes so today. */
-const ENDS_WITH_PLACE = new RegExp(String.raw`\(${REFERENCE}${VERSION}\)\P{L}*$`, 'u');
-/** "Amen, for thou art my rock", in a list or not */
-const LEAD = /^\P{L}*(?:(?:amen|yes|so|therefore|thus|then|now|and|but|for)\b,?\s+)*/iu;
-/** "### Ryle", "**Galatians 6:2**" above, or "— J. C. Ryle" below */
-const BESIDE_PARAGRAPH = new RegExp(
-  String.raw`^\s*(?!.* on )(?:#[^"“\n]*|\*\*[^"“:*\n]+\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
-  'mu',
-);
-const IS_SENTENCE = /^\P{L}*\p{Lu}.*[.!]\P{L}*$/u;
-/** The number of a source, a place in brackets, or who says it */
-const AFTER_WORDS = new RegExp(
-  String.raw`(?:,\s+${SAYING_CLAUSE})?(?:\s*(?:\[\d+\]|\([^()]*\)|[—–][^—–]*$)|[\s*_|✔.!?])*$`,
-  'u',
-);
-
-export function setOutIn(sentence: string, line: string, above = '', around = ''): SetOut[] {
-  if (HAS_QUOTATION_MARK.test(sentence) || sentence.includes('‘')) return [];
-  const setting = { sentence, line, above, around };
-  if (isRow(line)) return inCell(setting);
-  const emphasized = inItalics(setting);
-  if (emphasized.length > 0 || IS_QUESTION.test(sentence)) return emphasized;
-  for (const find of [beforeName, afterLabel, belowLead, beforePlace, besideName]) {
-    const found = find(setting);
-    if (found) return found;
-  }
-  return [];
-}
-
-function inCell({ sentence, line, above }: Setting): SetOut[] {
-  const isSaid = HEADS_QUOTATIONS.test(above);
-  if (!isSaid && IS_QUESTION.test(sentence)) return [];
-  const label = `${above} | ${withoutOthersReferences(line.replace(sentence, '|'))}`;
-  return cut(sentence, sentence.search(/[^\s*_|]/), { label, isSaid });
-}
-
-function inItalics({ sentence, above, around }: Setting): SetOut[] {
+function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation[] {
   const lead = ENDS_WITH_COLON.test(above) ? above : '';
   return [...sentence.matchAll(EMPHASIZED)].flatMap(({ 0: all, index, groups }) => {
     const words = groups?.words ?? '';
     const [before, after] = [sentence.slice(0, index), sentence.slice(index + all.length)];
-    const label = `${before} ${after}`.trim() || around || lead;
+    const label = `${before} ${after}`.trim() || namesBeside || lead;
     // "**Three questions** help, as Ryle saw": a part of the answer's own sentence
     const isPhrase = /^\p{Ll}/u.test(words);
     const isPart = (isPhrase && /\p{L}\s+$/u.test(before)) || /^,?\s+[*_]*\p{Ll}/u.test(after);
     const isVerse =
       !isPhrase &&
       !words.endsWith('?') &&
-      [before, after, around].some((it) => VERSE_BESIDE.test(it));
+      [before, after, namesBeside].some((it) => VERSE_BESIDE.test(it));
     const isGiven = isVerse || !isPart || SPEAKS_OF_QUOTING.test(before);
     const isLabel = words.endsWith(':') || BEGINS_WITH_COLON.test(after);
     // "**The simple cure** (v. 14)"
@@ -148,13 +111,34 @@ function inItalics({ sentence, above, around }: Setting): SetOut[] {
   });
 }
 
-function beforeName({ sentence }: Setting): SetOut[] | undefined {
+/** "Faith is a coin. — J. C. Ryle", "Faith is a coin, says Ryle", "…, as Ryle put it" */
+const BEFORE_NAME = new RegExp(
+  String.raw`^(?<words>.*)(?:(?<=[.!?])\s+[—–]\s*|,\s+(?:says|said|writes|wrote)\s+|,\s+as\s+(?=.* it\P{L}*$))(?<name>${NAME})`,
+  'u',
+);
+
+function beforeName({ sentence }: Sentence): ImpliedQuotation[] | undefined {
   const { words, name = '' } = BEFORE_NAME.exec(sentence)?.groups ?? {};
   if (!words || HAS_REFERENCE.test(sentence)) return undefined;
   return cut(words, startOf(sentence), { label: name, isSaid: true });
 }
 
-function afterLabel({ sentence, line, above }: Setting): SetOut[] | undefined {
+/** "Ryle writes, Prayer is …", "As Ryle put it, prayer is …", "In the words of Ryle, …" */
+const BEFORE_SPEECH = String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has))\s+(?!that\b|(?:how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})|(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)(?: (?:his|her|the) \p{Ll}+| them)?),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
+/** "**Ryle:** …", "He writes: …", "Romans 8:28 – …", "Reply: Paul has a list: …" */
+const AFTER_LABEL = new RegExp(
+  String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|[*_)]*(?::[*_]*(?=\s)|\s[—–→-](?=\s))[\s*_]*)(?<second>[^:]{1,60}:\s+)?(?<words>[^|\n]+)\s*$`,
+  'u',
+);
+const LONGEST_LABEL = 20;
+const LONG_SENTENCE = 8;
+/** "Ryle", "Ryle, p. 7", but not "Ryle disagreed" */
+const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([])`, 'u');
+/** "He was a monk", "A monk from Erfurt", "Hymns, letters, a journal", but not "A monk is a free man" */
+const TELLS_OF_HIM =
+  /^(?:(?:he|she|his|her)\b(?! who| that)|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
+
+function afterLabel({ sentence, line, above }: Sentence): ImpliedQuotation[] | undefined {
   const {
     label = '',
     border = '',
@@ -178,39 +162,75 @@ function afterLabel({ sentence, line, above }: Setting): SetOut[] | undefined {
   return cut(sentence, from, { label, isSaid, isSetApart: isName });
 }
 
-function belowLead({ sentence, line, above }: Setting): SetOut[] | undefined {
+/** "Ryle’s finest lines:", "**What to quote**", but not "Two answers from the commentaries:" */
+const LEADS_TO_QUOTATIONS = new RegExp(
+  String.raw`(?:${SPEAKS_OF_QUOTING.source})[^:\n]{0,25}(?::|\*\*)\P{L}*$`,
+  'u',
+);
+
+const isLedUpTo = (line: string, above: string) =>
+  LEADS_TO_QUOTATIONS.test(above) && (ITEM.test(line) || ENDS_WITH_COLON.test(above));
+
+function belowLead({ sentence, line, above }: Sentence): ImpliedQuotation[] | undefined {
   if (!isLedUpTo(line, above) || (ITEM.test(line) && !ITEM.test(sentence))) return undefined;
   return cut(sentence, startOf(sentence), { label: above, isSaid: true });
 }
 
-function beforePlace({ sentence }: Setting): SetOut[] | undefined {
+/** "Keep thy sword by thy side (Matthew 26:52)": nobody writes so today. */
+const ENDS_WITH_PLACE = new RegExp(String.raw`\(${REFERENCE}${VERSION}\)\P{L}*$`, 'u');
+/** "Amen, for thou art my rock", in a list or not */
+const LEAD = /^\P{L}*(?:(?:amen|yes|so|therefore|thus|then|now|and|but|for)\b,?\s+)*/iu;
+
+function beforePlace({ sentence }: Sentence): ImpliedQuotation[] | undefined {
   if (!SOUNDS_OLD.test(sentence) || !ENDS_WITH_PLACE.test(sentence)) return undefined;
   const [lead = ''] = LEAD.exec(sentence) ?? [];
   return cut(sentence, lead.length, { label: sentence, isSaid: true });
 }
 
-function besideName({ sentence, line, above, around }: Setting): SetOut[] | undefined {
-  const [name = ''] = BESIDE_PARAGRAPH.exec(`${above}\n${around}`) ?? [];
+/** "### Ryle", "**Galatians 6:2**" above, or "— J. C. Ryle" below */
+const BESIDE_PARAGRAPH = new RegExp(
+  String.raw`^\s*(?!.* on )(?:#[^"“\n]*|\*\*[^"“:*\n]+\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
+  'mu',
+);
+const IS_SENTENCE = /^\P{L}*\p{Lu}.*[.!]\P{L}*$/u;
+
+function besideName({
+  sentence,
+  line,
+  above,
+  namesBeside,
+}: Sentence): ImpliedQuotation[] | undefined {
+  const [name = ''] = BESIDE_PARAGRAPH.exec(`${above}\n${namesBeside}`) ?? [];
   const [first = ''] = /\p{L}+/u.exec(sentence) ?? [];
   const isAlone = sentence === line && !ITEM.test(line) && IS_SENTENCE.test(line);
   if (!name || name.includes(first) || !isAlone || TELLS_OF_HIM.test(line)) return undefined;
   return cut(sentence, 0, { label: name, isSaid: true });
 }
 
-const isLedUpTo = (line: string, above: string) =>
-  LEADS_TO_QUOTATIONS.test(above) && (ITEM.test(line) || ENDS_WITH_COLON.test(above));
+const HAS_REFERENCE = new RegExp(REFERENCE);
+const ITEM = /^\s*(?:[-+•*]|\d+[.)])\s+/;
 const startOf = (sentence: string) => ITEM.exec(sentence)?.[0].length ?? 0;
 const countWords = (text: string) => text.match(/\p{L}[\p{L}’'-]*/gu)?.length ?? 0;
 
+const FEWEST = 3;
+/** "John 11:35 – Jesus wept" */
+const FEWEST_OF_VERSE = 2;
+/** The number of a source, a place in brackets, or who says it */
+const AFTER_WORDS = new RegExp(
+  String.raw`(?:,\s+${SAYING_CLAUSE})?(?:\s*(?:\[\d+\]|\([^()]*\)|[—–][^—–]*$)|[\s*_|✔.!?])*$`,
+  'u',
+);
+
+/** The words from there on, unless they are too few to be a quotation. */
 function cut(
   text: string,
   from: number,
-  { label, ...given }: Pick<SetOut, 'label' | 'isSaid'> & Partial<SetOut>,
-): SetOut[] {
+  { label, ...given }: Pick<ImpliedQuotation, 'label' | 'isSaid'> & Partial<ImpliedQuotation>,
+): ImpliedQuotation[] {
   const words = text.slice(from).replace(AFTER_WORDS, '');
   const isOfVerse = HAS_REFERENCE.test(label) && !given.isSetApart;
   if (countWords(words) < (isOfVerse ? FEWEST_OF_VERSE : FEWEST)) return [];
   const to = from + words.length;
   const beside = HAS_REFERENCE.test(label) ? label : `${label} ${text.slice(to)}`;
-  return [{ isSetApart: false, ...given, from, to, label: beside }];
+  return [{ isSetApart: false, ...given, words, from, to, label: beside }];
 }

@@ -1,0 +1,327 @@
+/** Checks one paragraph of an answer: `checkAnswer.ts` tells how. */
+import {
+  type AssistantSource,
+  hasNote,
+  isFound,
+  NOTES,
+  noteAfter,
+  withoutNotes,
+  withoutPlaces,
+} from '@contract/assistantService';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { escapeRegExp } from '@core/text/escapeRegExp';
+import { HAS_SAID } from '@core/text/sayingVerbs';
+import { endOf, type Span, textOf } from '@core/text/spans';
+import type { Bible } from '../content/followBible';
+import {
+  isHeading,
+  isLabel,
+  isRow,
+  mapSentences,
+  partsOf,
+  SENTENCE_START,
+} from './answerSentences';
+import {
+  createHiddenReferences,
+  hasText,
+  REFERENCE,
+  REFERENCES,
+  VERSION,
+  withoutOthersReferences,
+} from './hiddenReferences';
+import { findImplied, type ImpliedQuotation } from './impliedQuotations';
+import { createLayout } from './layout';
+import { checkListed } from './listedWords';
+import { createLookUp } from './lookUp';
+import { NAME } from './names';
+import type { PrintedTexts } from './printedTexts';
+import { IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
+import type { AddSource } from './sourceLookUp';
+import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
+import { readSurroundings } from './surroundings';
+
+/** "Tip: read it aloud", set as a quotation */
+const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
+const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
+/** A paragraph that is all quotation, with what it says of itself. */
+const ORIGIN_IN_QUOTATION = new RegExp(
+  String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))(?!Amen)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
+  'u',
+);
+const GAP = /_{2,}/;
+/** "Answer: forgive", "Answers: 1 b, 2 forgive" */
+const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
+/** "Ryle said that …" */
+const REPORTED = new RegExp(
+  String.raw`${HAS_SAID}(?: \p{L}+){0,3}? that (?<words>[^"“”]+?)[.;!?]*(?:\s*\[\d+\])*[.\s]*$`,
+  'u',
+);
+/** What closes a sentence is the place of that sentence, and of no other. */
+const EVIDENCE = /\([^()\n]*\)(?=[.!?]["”*_]*(?:\s|$))/g;
+const MARKS_AT_START = new RegExp(`^${MARKS}`);
+const IN_BRACKETS = String.raw`\([^()]*\)`;
+
+export function createParagraphChecker(
+  sources: readonly AssistantSource[],
+  texts: PrintedTexts,
+  question: string,
+  addSource?: AddSource,
+) {
+  const lookUp = createLookUp(sources, texts, addSource);
+  const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
+  // "(v. 16)" may be of the chapter that was asked about, though the answer never names it.
+  for (const { kind, title } of sources) if (kind === 'verse') hide(title);
+  const asked = hide(question);
+  let [previous, next, heading] = ['', '', ''];
+  /** What the paragraph quotes, as the check leaves it: with quotation marks, or with a note. */
+  let quotations: string[] = [];
+
+  const around = (before: string, words: string, after: string, above = previous) =>
+    readSurroundings(
+      { before, words, after, previous: above, next, heading, asked },
+      { refsIn, personsIn: lookUp.personsIn },
+    );
+
+  return function check(paragraph: string, following: string): string {
+    const text = next || prepare(paragraph);
+    next = prepare(following);
+    quotations = [];
+    const plain = asProse(text);
+    const isQuotation = plain !== text && !IS_NOTE.test(plain) && !IS_LETTER.test(plain);
+    const steps = isQuotation
+      ? [checkQuotedParagraph, checkQuotations]
+      : [checkQuotations, checkList, checkImplied, checkReported, checkVerseWords];
+    const checked = steps.reduce((rest, step) => step(rest), text);
+    previous = text;
+    heading = text.split('\n').findLast(isHeading) ?? heading;
+    // Only a man's own words are set as a quotation.
+    return show(hasNote(withoutPlaces(checked)) ? asProse(checked) : checked);
+  };
+
+  function prepare(paragraph: string): string {
+    const text = nameSources(withUsualMarks(withoutNotes(paragraph)), sources);
+    return hide(checkReferences(text, texts.bible));
+  }
+
+  /** One that is set as a quotation, and needs no quotation marks to be one. */
+  function checkQuotedParagraph(text: string): string {
+    const plain = asProse(text);
+    if (/["“‘]/.test(plain)) return text;
+    const {
+      lead = '',
+      words = '',
+      origin = '',
+    } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
+    const named = { ...around(lead, words, origin), numbers: numbersIn(plain) };
+    const note = show(words)
+      .split(/\n\s*\n/)
+      .filter(hasText)
+      .map((part) => lookUp.noteOn({ ...named, words: part }))
+      .find(Boolean);
+    if (!note) return text;
+    const [end = ''] = /\s*$/.exec(plain) ?? [];
+    return `${lead}${words.trimEnd()} ${note}${origin.trimEnd()}${end}`;
+  }
+
+  function checkQuotations(text: string): string {
+    return QUOTATIONS.reduce(checkQuotationsIn, text);
+  }
+
+  function checkQuotationsIn(written: string, form: RegExp): string {
+    let text = written;
+    let from = 0;
+    for (;;) {
+      form.lastIndex = from;
+      const found = form.exec(text);
+      if (!found) return text;
+      const words = found.groups?.words ?? '';
+      const before = text.slice(0, found.index);
+      const after = text.slice(found.index + found[0].length);
+      from = found.index + Math.max(found[0].length, 1);
+      if (!words || hasNote(words) || noteAfter(after) || isWithinChecked(text, found.index))
+        continue;
+      const marked = readMarks(before, words, after);
+      const marks = marked.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
+      const named = { ...around(before, words, after), numbers: numbersIn(words + marks) };
+      const noteOnWords = (it: string) => lookUp.noteOn({ ...named, words: show(it) });
+      const note =
+        noteOnWords(withBeginning(words, quotations.at(-1))) ??
+        noteOnEach(withAnswer(words, `${after}\n${next}`), noteOnWords);
+      const quotation = note
+        ? `${withoutMarks(isFound(note) ? found[0] : `[${words.trim()}]`)} ${note}`
+        : found[0];
+      quotations.push(quotation);
+      if (!note) continue;
+      const checked = `${marked.before}${quotation}`;
+      text = checked + marked.after;
+      from = checked.length;
+    }
+  }
+
+  /** Within one that has its note, or is in print with all that it quotes */
+  function isWithinChecked(text: string, at: number): boolean {
+    return quotations.some((it) => {
+      const start = text.lastIndexOf(it, at);
+      const isWithin = start >= 0 && start < at && at < start + it.length;
+      return isWithin && (hasNote(it) || lookUp.isInPrint(it));
+    });
+  }
+
+  function checkList(text: string): string {
+    return checkListed(text, refsIn, lookUp.standsIn);
+  }
+
+  /** "**Ryle:** …", without quotation marks */
+  function checkImplied(text: string): string {
+    const layout = createLayout(previous, text, next);
+    const parts = partsOf(text);
+    let above = `${previous}\n`;
+    const found = parts.map(({ text: sentence, line, isHeading }) => {
+      if (isHeading) return [];
+      const before = above;
+      above += sentence;
+      if (hasNote(sentence) || layout.isHeader(line)) return [];
+      const place = layout.placeOf(sentence, line);
+      const numbers = numbersIn(isRow(line) ? line : sentence);
+      return findImplied(sentence, line, place).map((it) => ({
+        ...it,
+        ...readImplied(it, numbers, before),
+        column: place.column,
+      }));
+    });
+    // Among true quotations whatever begins as one is taken for it.
+    const columnsWithPrint = new Set(
+      found.flat().flatMap(({ isKnown, column }) => (isKnown ? [column] : [])),
+    );
+    return parts
+      .map(({ text: sentence }, at) =>
+        (found[at] ?? []).reduceRight((checked, it) => {
+          const isAmongPrint =
+            !it.isSetApart && columnsWithPrint.has(it.column) && /^\p{Lu}/u.test(it.words);
+          const note = it.note ?? (it.isSaid || isAmongPrint ? it.noteIfSaid : undefined);
+          if (!note) return checked;
+          const [closing = ''] = /^[.!?]?[*_]*/.exec(sentence.slice(it.to)) ?? [];
+          const end = it.to + closing.length;
+          quotations.push(`${sentence.slice(it.from, end)} ${note}`);
+          return insertNote(checked, end, note);
+        }, sentence),
+      )
+      .join('');
+  }
+
+  /** `noteIfSaid` is due only if the answer gives the words as quoted. */
+  function readImplied(implied: ImpliedQuotation, numbers: number[], above: string) {
+    const { words, label } = implied;
+    const named = around(label, words, '', above);
+    const refs = refsIn(label);
+    const { note, isKnown, isInvented } = lookUp.lookUpImplied({
+      ...named,
+      // Beside a version's name the verse may be that of the text.
+      refs: refs.length > 0 || !named.version ? refs : named.refsNear,
+      numbers,
+      words: show(words),
+    });
+    const isOfMan = implied.isSetApart && lookUp.personsIn(label).length > 0;
+    const isOfVerse = refs.length > 0 && named.names.length === 0;
+    // "Romans 13:4 says he bears no sword": woven into the answer's own sentence
+    const noteOnVerse = /^\p{Ll}/u.test(words) ? NOTES.retold : NOTES.verse;
+    const noteOnInvented = isOfVerse ? noteOnVerse : NOTES.unquoted;
+    return {
+      note,
+      noteIfSaid: isInvented ? noteOnInvented : undefined,
+      isSaid: implied.isSaid || isOfMan,
+      isKnown,
+    };
+  }
+
+  /** "Ryle said that he would set out to visit them", where another says it in these words */
+  function checkReported(text: string): string {
+    let before = '';
+    return mapSentences(text, (sentence) => {
+      const { words = '' } = (!hasNote(sentence) && REPORTED.exec(sentence)?.groups) || {};
+      const start = sentence.lastIndexOf(words);
+      const [lead, rest] = [sentence.slice(0, start), sentence.slice(start + words.length)];
+      const named = { ...around(before + lead, words, rest), numbers: numbersIn(rest) };
+      const note = words && lookUp.noteOnReported({ ...named, words: show(words) });
+      before += sentence;
+      return note ? `${lead}${words} ${note}${rest}` : sentence;
+    });
+  }
+
+  /** "God so loved the church (John 3:16)", without quotation marks */
+  function checkVerseWords(text: string): string {
+    // A paragraph names its verse itself, or what stands right above or below does.
+    const near = [previous, text, next]
+      .filter((it) => it === text || isLabel(it))
+      .join('')
+      .replace(EVIDENCE, '');
+    const notOwn = new RegExp(`(${[...quotations.map(escapeRegExp), IN_BRACKETS].join('|')})`);
+    return mapSentences(text, (cell, line) =>
+      isRow(line)
+        ? cell
+            .split(SENTENCE_START)
+            .map((sentence) => checkSentence(sentence, withoutOthersReferences(line)))
+            .join('')
+        : checkSentence(cell, near),
+    );
+
+    function checkSentence(sentence: string, around: string): string {
+      const own = refsIn(sentence);
+      const named = own.length > 0 ? own : refsIn(around);
+      return sentence
+        .split(notOwn)
+        .map((piece, i, pieces) => {
+          const isLead = quotations.includes(pieces[i + 1] ?? '');
+          const found = i % 2 === 0 && !isLead && lookUp.findNearlyQuoted(piece, named);
+          if (!found) return piece;
+          const isTurned = lookUp.isTurned(piece.slice(found.from, found.to), named);
+          const note = isTurned ? NOTES.verse : NOTES.retold;
+          return `${piece.slice(0, found.end)} ${note}${piece.slice(found.end)}`;
+        })
+        .join('');
+    }
+  }
+}
+
+/** A quotation with a gap, filled with each answer that stands below: alone, and among other words. */
+function withAnswer(words: string, below: string): string[] {
+  const answers = GAP.test(words) ? (ANSWERS.exec(below)?.groups?.answers ?? '') : '';
+  return answers
+    .split(/[.,;()*_”"]/)
+    .map((answer) => answer.replace(/^\P{L}+/u, '').trim())
+    .filter(Boolean)
+    .flatMap((answer) => [
+      words.replace(GAP, ` ${answer} `),
+      words.replace(GAP, ` … ${answer} … `),
+    ]);
+}
+
+/** "… repent of one sin", after a quotation that ended in "…" */
+const withBeginning = (words: string, last = '') =>
+  /^\s*…/.test(words) && /…\W*$/.test(last) ? last.replace(/…\W*$/, '') + words : words;
+
+/** The first note, if each has one. */
+function noteOnEach(
+  ways: string[],
+  noteOn: (words: string) => string | undefined,
+): string | undefined {
+  const notes = ways.map(noteOn);
+  return notes.every(Boolean) ? notes[0] : undefined;
+}
+
+function checkReferences(written: string, { verseExists }: Bible): string {
+  // Nobody has looked up an address either; without its beginning it is no link.
+  const text = written.replace(/\bhttps?:\/\//gi, '');
+  const rejected: Span[] = [];
+  findScriptureRefs(text, { verseExists, rejected });
+  return rejected
+    .filter((span) => /(?:\d|\b[ivxlc]+)\s?[:.]\s?\d/.test(textOf(text, span)))
+    .sort((a, b) => b.index - a.index)
+    .reduce((checked, span) => insertNote(checked, endOf(span), NOTES.noVerse), text);
+}
+
+/** Without the source's number there, which would seem to say so. */
+const insertNote = (text: string, at: number, note: string) =>
+  `${text.slice(0, at)} ${note}${text.slice(at).replace(MARKS_AT_START, '')}`;
+
+const asProse = (text: string) => text.replace(/^\s*> ?/gm, '');

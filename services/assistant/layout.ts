@@ -1,0 +1,45 @@
+/** What stands around a sentence on the page, as far as it tells whose words it has. */
+import { cellsOf, isItem, isRow } from './answerSentences';
+import { hasText } from './hiddenReferences';
+
+export interface Place {
+  /** The head of its column, or the line that leads up to it. */
+  above: string;
+  /** The lines right above and below, if they are only a name or a reference. */
+  namesBeside: string;
+  /** The same for the cells of a column, and for the items of a list. */
+  column: number;
+}
+
+/** "**Galatians 6:2**", "— J. C. Ryle" */
+const IS_ONLY_NAME = /^(?!\s*(?:[-+•]|\d+[.)])\s)(?:[^\p{Ll}]|\p{Lu}\p{Ll}+){1,40}$/u;
+/** What else stands below a line belongs to what follows. */
+const IS_SIGNATURE = /^[\s*_]*[—–(]/;
+
+/** Of a paragraph, between those beside it. */
+export function createLayout(previous: string, text: string, next: string) {
+  const lines = [previous, text, next].join('\n').split('\n').map(trimEnd).filter(hasText);
+  const header = trimEnd(text.split('\n').find(isRow) ?? '');
+
+  function leadOf(line: string, at: number): string | undefined {
+    const isAbove = (it: string) => !isItem(it) || indentOf(it) < indentOf(line);
+    return lines.slice(isItem(line) ? 0 : Math.max(at - 1, 0), at).findLast(isAbove);
+  }
+
+  return {
+    isHeader: (line: string) => trimEnd(line) === header,
+
+    placeOf(sentence: string, line: string): Place {
+      const at = lines.indexOf(trimEnd(line));
+      const column = cellsOf(line).indexOf(sentence);
+      const above = isRow(line) ? cellsOf(header)[column] : leadOf(line, at);
+      const [lineAbove = '', lineBelow = ''] = [lines[at - 1], lines[at + 1]];
+      const signature = IS_SIGNATURE.test(lineBelow) ? lineBelow : '';
+      const names = [lineAbove, signature].filter((it) => IS_ONLY_NAME.test(it));
+      return { above: above ?? '', namesBeside: names.join('\n'), column };
+    },
+  };
+}
+
+const trimEnd = (line: string) => line.trimEnd();
+const indentOf = (line: string) => line.search(/\S/);
