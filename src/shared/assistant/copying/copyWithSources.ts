@@ -25,6 +25,7 @@ export function installCopyWithSources(): void {
   if (!page?.document || page.__qmCopyHandler) return;
   page.__qmCopyHandler = true;
   page.document.addEventListener('copy', onCopy);
+  page.document.addEventListener('dragstart', onDragStart);
   page.document.addEventListener('selectstart', onSelectStart);
 }
 
@@ -43,14 +44,23 @@ function onCopy(event: ClipboardEvent): void {
   const range = selection.getRangeAt(0);
   const anchor = closestElement(range.commonAncestorContainer);
   if (!anchor) return;
-  const answers = answersIn(range, anchor);
   const text =
-    answers.length > 0
-      ? answersText(range, answers)
-      : citedText(selectedText(selection, anchor), range, anchor);
+    answersText(range, anchor) ?? citedText(selectedText(selection, anchor), range, anchor);
   if (text === null) return;
   event.clipboardData.setData('text/plain', text);
   event.preventDefault();
+}
+
+/** Selected words can be dragged into a text, too. */
+function onDragStart({ target, dataTransfer }: DragEvent): void {
+  const selection = getSelection();
+  if (!(target instanceof Text) || !dataTransfer || !selection?.rangeCount) return;
+  const range = selection.getRangeAt(0);
+  const anchor = closestElement(range.commonAncestorContainer);
+  const text = anchor && answersText(range, anchor);
+  if (!text) return;
+  dataTransfer.clearData('text/html');
+  dataTransfer.setData('text/plain', text);
 }
 
 /** Each word over a gloss is a line of its own on the page, but not in the copy. */
@@ -114,8 +124,10 @@ function answersIn(range: Range, anchor: Element): AnswerElement[] {
   return touched.some((answer) => answer.checkVisibility()) ? touched : [];
 }
 
-/** What is selected, with the marks or the note that follow on its last sentence. */
-function answersText(range: Range, answers: AnswerElement[]): string {
+/** What is selected of answers, with the marks or the note that follow on its last sentence. */
+function answersText(range: Range, anchor: Element): string | null {
+  const answers = answersIn(range, anchor);
+  if (answers.length === 0) return null;
   const sources = answers.flatMap(({ __qmSources = [] }, i) =>
     __qmSources.map((source) => ({ ...source, n: source.n + i * NUMBERS_OF_EACH })),
   );

@@ -123,6 +123,21 @@ test.each(['', '# ', '> ', '- ', '1. ', '| Ames | '])(
   },
 );
 
+test('words that are dragged out of an answer bring their note, and those of an editor nothing', () => {
+  installCopyWithSources();
+  function dragged(html: string): string {
+    copied(html, 'i', 'i');
+    const drag = new Event('dragstart', { bubbles: true });
+    const dataTransfer = new DataTransfer();
+    const words = document.querySelector('i')?.firstChild;
+    words?.dispatchEvent(Object.assign(drag, { dataTransfer }));
+    return dataTransfer.getData('text/plain');
+  }
+  const said = `<p>[<i>We are</i> strong] ${NOTES.library}</p>`;
+  expect(dragged(answer(said))).toBe(`We are ${NOTES.library}`);
+  expect(dragged(`<div contenteditable>${said}</div>`)).toBe('');
+});
+
 test('text copied from cited items brings each innermost one that it takes words of', () => {
   const results = `<div data-qm-results>${['a', 'b', 'c', 'd'].map(card).join('')}</div>`;
   expect(copied(results, '#a', '#d', 0)).toMatch(
