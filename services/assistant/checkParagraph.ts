@@ -176,8 +176,8 @@ export function createParagraphChecker(
     const layout = createLayout(previous, text, next);
     const parts = partsOf(text);
     let above = `${previous}\n`;
-    const found = parts.map(({ text: sentence, line, isHeading }) => {
-      if (isHeading) return [];
+    const found = parts.map(({ text: sentence, line, isHeading: isOwn }) => {
+      if (isOwn) return [];
       const before = above;
       above += sentence;
       if (hasNote(sentence) || layout.isHeader(line)) return [];

@@ -1,5 +1,14 @@
-/** Words in quotation marks that no print need have, as the sentence around them tells. */
-import { SAYS, TO_SAY } from '@core/text/sayingVerbs';
+/** What the sentence around quoted words tells of them: some need be in no print. “” stands in their place. */
+import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
+import { REFERENCE } from './hiddenReferences';
+import { SAYS_NO } from './printedWords';
+import type { QuotedWords } from './surroundings';
+import { countWords } from './verseLookUp';
+
+/** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
+const IS_TERM =
+  /(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|difference between|means?(?: something like)?|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”(?!\P{L}*as \p{Lu})/u;
+export const isTerm = (clause: string) => IS_TERM.test(clause);
 
 /** "He never said", "as if Jesus said", "Paul might have said", "“…” isn't in the Bible" */
 const IS_SUPPOSED = new RegExp(
@@ -12,17 +21,49 @@ const IS_SUPPOSED = new RegExp(
   ].join('|'),
   'iu',
 );
-/** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
-const IS_TERM =
-  /(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|difference between|means?(?: something like)?|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”(?!\P{L}*as \p{Lu})/u;
+export const isSupposed = (clause: string) =>
+  // "Why are some prayers not answered?", "You might expect a rebuke, but he said"
+  IS_SUPPOSED.test(clause.replace(/^[^“]*(?:\?|[,;]\s+(?:but|yet))\s/, ''));
+
+/** "Discussion questions on Jonah", which name nobody who asks them */
+const ASKS_CLASS = /\bquestions? (?:for|on|about)\b/;
+export const asksClass = (clause: string) => ASKS_CLASS.test(clause);
+
+/** "John 3:16 says that God loved “”", "The verse calls him “”" */
+const VERSE_SAYS = new RegExp(
+  String.raw`(?:${REFERENCE}|\b[Tt](?:he|his) (?:verse|text|passage))[^“.]*(?<!\b(?:is|are|was|be|been)(?: \p{Ll}+)? )${HAS_SAID}[^“]*“”`,
+  'u',
+);
+export const saysVerseHas = (clause: string) => VERSE_SAYS.test(clause) && !SAYS_NO.test(clause);
+
+/** "The hymn about Jesus", "the creed says of Christ" */
+const NAMES_OTHER_TEXT = /\b(?:hymn|song|carol|poem|creed|confession|catechism|commentary)\b/;
+export const namesOtherText = (sentence: string) => NAMES_OTHER_TEXT.test(sentence);
 
 /** "In his words", "An old hymn says", "A preacher once said", "The Heidelberg Catechism opens" */
 const NAMES_ORIGIN =
   /\b(?:(?:his|her|their)(?: own)? words|with the words|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
-
-/** Each takes the clause around the words, with “” in their place. */
-export const isSupposed = (clause: string) =>
-  // "Why are some prayers not answered?", "You might expect a rebuke, but he said"
-  IS_SUPPOSED.test(clause.replace(/^[^“]*(?:\?|[,;]\s+(?:but|yet))\s/, ''));
-export const isTerm = (clause: string) => IS_TERM.test(clause);
 export const namesOrigin = (clause: string) => NAMES_ORIGIN.test(clause);
+
+/** A question, a sentence for the reader to end, or a prayer */
+const IS_FOR_READER = /[?…]$|\bAmen\b/;
+const QUESTION = /[^.!?]*\?/g;
+/** A label, a heading or "Here is a draft:" */
+const HAS_LEAD = /\p{L}[\s*_>]*“”|:[^\p{L}“]*“”/u;
+/** Nothing else is quoted before them. */
+const IS_SENTENCE = /^[^“]*[.!?]\s+“”\P{L}*$/u;
+const LONGEST_LABEL = 1;
+
+/** What a sentence gives to no man, book or verse is the answer's own, and need be in no print. */
+export function isOwnSpeech(quotation: QuotedWords): boolean {
+  const { words, sentence, fullClause, numbers } = quotation;
+  if (numbers.length > 0) return false;
+  const isPrayer = IS_FOR_READER.test(words) || /\bpray/i.test(fullClause.replace(QUESTION, ''));
+  // What stands by itself, or beside a label, may be anybody's who is named near it.
+  const isAlone =
+    !isPrayer && (countWords(sentence) <= LONGEST_LABEL || IS_SENTENCE.test(sentence));
+  const isNamed =
+    quotation.names.length + quotation.refs.length > 0 ||
+    (isAlone && (quotation.namesNear.length > 0 || !HAS_LEAD.test(fullClause)));
+  return !isNamed && !namesOrigin(fullClause);
+}

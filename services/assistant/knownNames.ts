@@ -8,15 +8,12 @@ import type { PrintedTexts } from './printedTexts';
 
 /** "As Bonhoeffer said" */
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
-/** Their words are those of the whole Bible, and God's. */
-const OF_SCRIPTURE = new Set(
-  'bible version scripture scriptures gospel testament proverb proverbs psalm psalms god lord jehovah yahweh'.split(
-    ' ',
-  ),
-);
 const IS_SCRIPTURE = /^(?:bible|version|scriptures?|gospel|testament|proverbs?|psalms?)$/;
+const IS_GOD = /^(?:god|lord|jehovah|yahweh)$/;
 const IS_KIN = /^(?:father|mother|son|daughter|brother|sister|wife|husband|servant)$/;
-const isOfScripture = (name: Name) => OF_SCRIPTURE.has(name.at(-1) ?? '');
+/** Their words are those of the whole Bible. */
+const isOfScripture = (name: Name) =>
+  [IS_SCRIPTURE, IS_GOD].some((it) => it.test(name.at(-1) ?? ''));
 /** There was a Billy Sunday, “Father” need be no name of God, and Greek is a language. */
 const NOBODY = new Set(
   'monday tuesday wednesday thursday friday saturday sunday father mother brother sister son child children greek hebrew latin'.split(

@@ -10,14 +10,20 @@ import { type AssistantSource, lookedUp, NOTES, withoutPlaces } from '@contract/
 import { asSpoken, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { namesOtherVersion } from '@core/search/namedVersion';
 import { plainWords } from '@core/text/plainWords';
-import { HAS_SAID } from '@core/text/sayingVerbs';
-import { REFERENCE } from './hiddenReferences';
-import { isSupposed, isTerm, namesOrigin } from './inventedSpeech';
+import {
+  asksClass,
+  isOwnSpeech,
+  isSupposed,
+  isTerm,
+  namesOrigin,
+  namesOtherText,
+  saysVerseHas,
+} from './inventedSpeech';
 import { createKnownNames } from './knownNames';
 import { namesOf } from './names';
 import type { PrintedTexts } from './printedTexts';
-import { SAYS_NO, withoutOmissions } from './printedWords';
-import { createSayers, isOfGod, sayersIn, sayersOf } from './sayers';
+import { withoutOmissions } from './printedWords';
+import { createSayers, isOfGod, SEE_WHO, sayersIn, sayersOf } from './sayers';
 import { type AddSource, createSourceLookUp, FEWEST_QUOTED, type Source } from './sourceLookUp';
 import { toSource } from './sources';
 import type { QuotedWords } from './surroundings';
@@ -43,30 +49,14 @@ interface ImpliedFinding {
 
 /** "Money answereth all things" */
 const FEWEST_OF_SAYING = 4;
-const [LONGEST_GLOSS, LONGEST_LABEL] = [5, 1];
+const LONGEST_GLOSS = 5;
 /** Fewer are met in some book by chance. */
 const [FEWEST_TO_SHOW, FEWEST_OF_LIBRARY] = [6, 8];
-/** A question, a sentence for the reader to end, or a prayer */
-const IS_FOR_READER = /[?…]$|\bAmen\b/;
-/** "Discussion questions on Jonah", which name nobody who asks them */
-const ASKS_CLASS = /\bquestions? (?:for|on|about)\b/;
 const TELLS_SPEAKER = /, (?:not )?said |, see there/;
-const QUESTION = /[^.!?]*\?/g;
-/** A label, a heading or "Here is a draft:" */
-const HAS_LEAD = /\p{L}[\s*_>]*“”|:[^\p{L}“]*“”/u;
 /** "In his words, patience is", and then they follow. */
 const OWN_SUBJECT = /^\p{Ll}+\s+(?:\p{Ll}+\s+)?(?:is|are|was|were)\s+(?=(?:\S+\s+){4})/u;
-/** Nothing else is quoted before them. */
-const IS_SENTENCE = /^[^“]*[.!?]\s+“”\P{L}*$/u;
-/** A sentence that has it may leave out another's. */
+/** An answer's sentence that says "not" itself may quote what the print denies. */
 const DENIAL = 'not';
-/** "John 3:16 says that God loved “”", "The verse calls him “”" */
-const VERSE_SAYS = new RegExp(
-  String.raw`(?:${REFERENCE}|\b[Tt](?:he|his) (?:verse|text|passage))[^“.]*(?<!\b(?:is|are|was|be|been)(?: \p{Ll}+)? )${HAS_SAID}[^“]*“”`,
-  'u',
-);
-/** "The hymn about Jesus", "the creed says of Christ" */
-const IS_OF_OTHERS = /\b(?:hymn|song|carol|poem|creed|confession|catechism|commentary)\b/;
 
 /** “A bad peace,” said Erasmus, “is better than a just war”: one half at least stands there in one piece. */
 function halvesOf(phrase: string): string[] {
@@ -131,12 +121,13 @@ export function createLookUp(
     const said = placeSaid(places, sayers);
     const isOfChapter = !quotation.refs.some(({ verse }) => verse);
     if (!said?.remark) return NO_NOTE;
+    const isKnown = said.remark !== SEE_WHO;
     // Where God speaks, the print tells it.
     const isDoubtful = isOfChapter || (said.isSpeech && sayers.some(isOfGod));
-    if (!said.isKnown && !isDoubtful) return NO_NOTE;
-    const isShown = isOfChapter || !said.isKnown;
+    if (!isKnown && !isDoubtful) return NO_NOTE;
+    const isShown = isOfChapter || !isKnown;
     const place = isShown ? `in ${asSpoken(formatScriptureRef(said.place))}` : '';
-    return lookedUp([place, said.remark].filter(Boolean).join(said.isKnown ? '; ' : ', '));
+    return lookedUp([place, said.remark].filter(Boolean).join(isKnown ? '; ' : ', '));
   }
 
   function inCitedSource(quotation: QuotedWords): Finding {
@@ -172,23 +163,20 @@ export function createLookUp(
 
   /** Whether a verse that is said to have a word or two has nothing of the kind. */
   function isMissing({ words, fullClause, refs, refsNear, names: named }: QuotedWords): boolean {
-    if (!VERSE_SAYS.test(fullClause) || SAYS_NO.test(fullClause) || named.some(isWriter))
-      return false;
+    if (!saysVerseHas(fullClause) || named.some(isWriter)) return false;
     return countWords(words) > 1 || !verses.sharesWord(words, refs.length > 0 ? refs : refsNear);
   }
 
   function inBible(quotation: QuotedWords): Finding {
     const { words, sentence, fullClause, numbers } = quotation;
     if (isOfOtherVersion(quotation)) return NOTES.otherVersion;
-    if (quotation.refs.length === 0 && IS_OF_OTHERS.test(sentence)) return undefined;
+    if (quotation.refs.length === 0 && namesOtherText(sentence)) return undefined;
     const isOfVerse = isGivenToVerse(quotation);
     if (verses.lacksNot(words)) return isOfVerse ? NOTES.verse : NOTES.bible;
     const places = isVerse(words) ? verses.placesOf(words) : [];
     if (places.length > 0) return showVerse(quotation, places);
     const isForClass =
-      words.endsWith('?') &&
-      ASKS_CLASS.test(fullClause) &&
-      sayersIn(fullClause, personsIn).length === 0;
+      words.endsWith('?') && asksClass(fullClause) && sayersIn(fullClause, personsIn).length === 0;
     // A title that is a man's is in print as well.
     const isOwnTitle = isTitle(words) && !quotation.names.some(isWriter);
     if (numbers.length === 0 && (isOwnTitle || isForClass || isSupposed(fullClause)))
@@ -213,7 +201,7 @@ export function createLookUp(
     const [place, ref] = [said?.place, refs[0]].map((it) => it && asSpoken(formatScriptureRef(it)));
     if (ref) return lookedUp(`not in ${ref}; these words are in ${place}`);
     if (sayers.some(isWriter)) return lookedUp(`in the Bible, ${place}`);
-    const border = isSaid && said?.isKnown ? '; ' : ', ';
+    const border = isSaid && said?.remark !== SEE_WHO ? '; ' : ', ';
     return lookedUp([`in ${place}`, said?.remark].filter(Boolean).join(border));
   }
 
@@ -256,23 +244,9 @@ export function createLookUp(
       (/^\p{Lu}/u.test(words) || countWords(words) >= FEWEST_TO_SHOW) &&
       // Their place is in a source.
       numbers.length === 0 &&
-      !IS_OF_OTHERS.test(sentence) &&
+      !namesOtherText(sentence) &&
       titlesIn(sentence).length === 0
     );
-  }
-
-  /** What a sentence gives to no man, book or verse is the answer's own, and need be in no print. */
-  function isOwnSpeech(quotation: QuotedWords): boolean {
-    const { words, sentence, fullClause, numbers } = quotation;
-    if (numbers.length > 0) return false;
-    const isPrayer = IS_FOR_READER.test(words) || /\bpray/i.test(fullClause.replace(QUESTION, ''));
-    // What stands by itself, or beside a label, may be anybody's who is named near it.
-    const isAlone =
-      !isPrayer && (countWords(sentence) <= LONGEST_LABEL || IS_SENTENCE.test(sentence));
-    const isNamed =
-      quotation.names.length + quotation.refs.length > 0 ||
-      (isAlone && (quotation.namesNear.length > 0 || !HAS_LEAD.test(fullClause)));
-    return !isNamed && !namesOrigin(fullClause);
   }
 
   /** "Ryle said that …", in another's very words */

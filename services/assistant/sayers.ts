@@ -108,63 +108,56 @@ const MAY_HAVE_NAME =
 /** Where it can't be told. */
 export const SEE_WHO = 'see there who says it';
 
-/** A place of words, and what a reader must know who takes it for a proof that the named one says them. */
+/** Where words stand. */
 interface Said {
   place: Place;
-  isKnown: boolean;
   /** Whether anybody speaks in that verse. */
   isSpeech: boolean;
-  remark?: string;
+  /** What a reader must know who takes the place for a proof that the named one says them. */
+  remark: string | undefined;
 }
 
 export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
-  /** Takes words in small letters, any of which may be the speaker's name. */
-  function readPlace(place: Place, names: readonly string[]): Said {
-    const { book, chapter, verse } = place;
-    const speakers = speakersIn(book, chapter, verse ?? '');
-    const isSpeech = speakers.length > 0;
-    // The LORD is God, though Jesus is called Lord, too.
-    const known = speakers.map((it) => (it === 'LORD' ? 'jehovah' : it.toLowerCase()));
-    const isOfGod = known.every((it) => !it || isCalled('god', it) || isCalled('jesus', it));
-    const isNamed = (speaker: string) => names.some((name) => isCalled(name, speaker));
-    const isRight =
-      names.length === 0 ||
-      known.some(isNamed) ||
-      (isOfGod && known.every(Boolean) && names.some((name) => wrote(name, book)));
-    // In one verse the LORD asks, and Cain answers.
-    const isDialogue =
-      names.length > 0 &&
-      !isOfGod &&
-      known.some((it) => it && !isNamed(it)) &&
-      readVerse(book, Number(chapter), Number(verse), 'BSB').split('“').length > 2;
-    if (isRight && !isDialogue) return { place, isSpeech, isKnown: true };
-    const mayBe = (name: string) =>
-      isCalled('god', name) || (!IS_LETTER.test(book) && booksWith(name, 'KJV').includes(book));
-    if (speakers.length === 0 && !names.some(mayBe))
-      return {
-        place,
-        isSpeech,
-        isKnown: true,
-        remark: `not said by ${capitalize(names.at(-1) ?? '')}`,
-      };
-    // "The mother" and "the king" may have the name that is given.
-    const isNameless = speakers.every((it) => MAY_HAVE_NAME.test(it));
-    if (isRight || isNameless || speakers.includes(''))
-      return { place, isSpeech, isKnown: false, remark: SEE_WHO };
-    return {
-      place,
-      isSpeech,
-      isKnown: true,
-      remark: `said there by ${speakers.map(withArticle).join(isDialogue ? ' or ' : ' and ')}`,
-    };
-  }
-
   /** Of the places that have the words, the one where whoever is named says them, or else may say them. */
   return function placeSaid(places: readonly Place[], sayers: readonly Name[]): Said | undefined {
     const names = sayers.flatMap((name) => name.filter((word) => word !== 'the'));
-    const all = places.map((place) => readPlace(place, names));
-    return all.find(({ remark }) => !remark) ?? all.find((it) => !it.isKnown) ?? all[0];
+    const all = places.map((place) => {
+      const speakers = speakersIn(place.book, place.chapter, place.verse ?? '');
+      const remark = names.length > 0 ? remarkOn(place, speakers, names) : undefined;
+      return { place, isSpeech: speakers.length > 0, remark };
+    });
+    return (
+      all.find(({ remark }) => !remark) ?? all.find(({ remark }) => remark === SEE_WHO) ?? all[0]
+    );
   };
+
+  /** Takes words in small letters, any of which may be the speaker's name. */
+  function remarkOn(
+    { book, chapter, verse }: Place,
+    speakers: readonly string[],
+    names: readonly string[],
+  ): string | undefined {
+    // The LORD is God, though Jesus is called Lord, too.
+    const known = speakers.map((it) => (it === 'LORD' ? 'jehovah' : it.toLowerCase()));
+    const isNamed = (speaker: string) => names.some((name) => isCalled(name, speaker));
+    const isGodAlone = known.every((it) => !it || isCalled('god', it) || isCalled('jesus', it));
+    const isRight =
+      known.some(isNamed) ||
+      (isGodAlone && known.every(Boolean) && names.some((name) => wrote(name, book)));
+    // In one verse the LORD asks, and Cain answers.
+    const isDialogue =
+      !isGodAlone &&
+      known.some((it) => it && !isNamed(it)) &&
+      readVerse(book, Number(chapter), Number(verse), 'BSB').split('“').length > 2;
+    if (isRight) return isDialogue ? SEE_WHO : undefined;
+    const mayBe = (name: string) =>
+      isCalled('god', name) || (!IS_LETTER.test(book) && booksWith(name, 'KJV').includes(book));
+    if (speakers.length === 0 && !names.some(mayBe))
+      return `not said by ${capitalize(names.at(-1) ?? '')}`;
+    // "The mother" and "the king" may have the name that is given.
+    if (speakers.includes('') || speakers.every((it) => MAY_HAVE_NAME.test(it))) return SEE_WHO;
+    return `said there by ${speakers.map(withArticle).join(isDialogue ? ' or ' : ' and ')}`;
+  }
 }
 
 /** "The serpent", "the LORD", "the Jews" */
