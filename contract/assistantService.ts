@@ -75,7 +75,7 @@ export const NOTES = {
   version: lookedUp('this Bible version is not here'),
   otherVersion: lookedUp('not in this Bible version'),
   /** Of words that a "not" or a fool's mouth denies where they stand. */
-  cut: lookedUp('cut short, the sentence denies it'),
+  cut: lookedUp('cut short, the sentence does not say so'),
   bible: lookedUp('not in the Bibles here'),
   source: lookedUp('not in this source'),
   library: lookedUp('not in any book here'),

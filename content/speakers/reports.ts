@@ -11,12 +11,12 @@ export interface Report {
 export const HE = 'He';
 
 // These expect a text in which only names have a capital.
-const NAME = '(?!He\\b)\\p{Lu}[\\p{L}-]*';
+const NAME = '(?!(?:He|Himself|His|Your|And|Let|People)\\b)\\p{Lu}[\\p{L}-]*';
 const NAMES = `${NAME}(?: ${NAME})*`;
 const OWNER = `(?:the|an?|his|her|their|all|some|(?:one|two|some) of|another|two|${NAME}’s?)`;
 const QUALITY = `(?:(?:chief|high|young|old|older|younger|other|rich|evil|unclean|whole|first|second|third|${NAME}) )`;
 /** Not "the LORD and said" */
-const NOUN = String.raw`(?!(?:and|or|had|has|have|was|were|will|can|who|to|of|in|also|then|so|the|his|her|him|them|their|my|time|day|next|kept|anger)\b)\p{L}+`;
+const NOUN = String.raw`(?!(?:and|or|had|has|have|was|were|will|can|who|to|of|in|also|then|so|the|his|her|him|them|their|my|time|day|next|kept|anger|first|second|third|louder|stern|himself|your|let|table|door|side|head|promise)\b)\p{L}+`;
 /** "Moses", "Eliphaz the Temanite", "the king of Egypt", "one of his servants", "Job’s wife" */
 const ACTOR = `(?:(?:${OWNER} )+${QUALITY}*${NOUN}|${NAMES})(?: (?:the|of|son of|king of|from) (?:the )?${NAMES}| (?:the|of the) ${NOUN})*`;
 const ACTORS = `(?:(?:[Hh]e|she|they|I|we|you|who|it)(?!\\p{L})|${ACTOR}(?:(?:(?:, ${ACTOR})+,)? and ${ACTOR})?)`;

@@ -14,7 +14,7 @@ import type { LibrarySearch } from '../search/searchLibrary';
 import { numbered, writeAnswer } from './answerWriter';
 import { type Asked, askedAbout, withPlaces } from './askedAbout';
 import { type Ask, createAsks } from './asks';
-import { checkWhole, createAnswerChecker } from './checkAnswer';
+import { createAnswerChecker } from './checkAnswer';
 import { cleanWhole } from './cleanAnswer';
 import { type LanguageModel, notReady, type Prompt } from './languageModel';
 import type { PrintedTexts } from './printedTexts';
@@ -192,7 +192,7 @@ export function assistantRoutes(
       if (passage.length > LONGEST_QUESTION) throw new Refused(413, 'This passage is too long.');
       await requireModel();
       const written = await model.write({ ...translationPrompt(passage, lang, word), signal });
-      return { translation: checkWhole(written, [], texts), cached: false };
+      return { translation: cleanWhole(written, 0), cached: false };
     },
 
     async 'POST /ai/margin-scan'({ image_base64 }, { signal }) {

@@ -18,6 +18,8 @@ const IS_SUPPOSED = new RegExp(
     String.raw`(?<!\b(?:I|we|you) )\b(?:could|might|may|would) (?:have )?(?:${SAYS}|${TO_SAY}|think|feel|imagine|expect)\b[^.,“]*“`,
     String.raw`\b(?:when|if) (?:he|she|they|some\p{L}+) (?:says?|asks?|tells?|thinks?)\b`,
     String.raw`“”\s\p{Ll}+(?:n[’']t| not)\b`,
+    // Somebody whom the answer has made up
+    String.raw`“”\P{L}*(?:he|she) (?:told|asked) (?:me|us)\b`,
   ].join('|'),
   'iu',
 );
@@ -26,7 +28,7 @@ export const isSupposed = (clause: string) =>
   IS_SUPPOSED.test(clause.replace(/^[^“]*(?:\?|[,;]\s+(?:but|yet))\s/, ''));
 
 /** "Discussion questions on Jonah", which name nobody who asks them */
-const ASKS_CLASS = /\bquestions? (?:for|on|about)\b/;
+const ASKS_CLASS = /\bquestions? (?:for|on|about)\b|\bask (?:the|your|them|each)\b/i;
 export const asksClass = (clause: string) => ASKS_CLASS.test(clause);
 
 /** "John 3:16 says that God loved “”", "The verse calls him “”" */
@@ -36,13 +38,18 @@ const VERSE_SAYS = new RegExp(
 );
 export const saysVerseHas = (clause: string) => VERSE_SAYS.test(clause) && !SAYS_NO.test(clause);
 
+/** "Strong's defines it as “”", "(Brown-Driver-Briggs)" */
+const NAMES_LEXICON =
+  /\b(?:Strong|Thayer|Gesenius|Briggs|BDB|Abbott-Smith|Liddell|Vine|Louw|Bauer|BDAG|[Ll]exicon)\b/;
+export const namesLexicon = (sentence: string) => NAMES_LEXICON.test(sentence);
+
 /** "The hymn about Jesus", "the creed says of Christ" */
 const NAMES_OTHER_TEXT = /\b(?:hymn|song|carol|poem|creed|confession|catechism|commentary)\b/;
 export const namesOtherText = (sentence: string) => NAMES_OTHER_TEXT.test(sentence);
 
 /** "In his words", "An old hymn says", "A preacher once said", "The Heidelberg Catechism opens" */
 const NAMES_ORIGIN =
-  /\b(?:(?:his|her|their)(?: own)? words|with the words|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
+  /\b(?:(?:his|her|their)(?: own)? words|with the words|[Ii]t (?:says|reads|teaches|states)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
 export const namesOrigin = (clause: string) => NAMES_ORIGIN.test(clause);
 
 /** A question, a sentence for the reader to end, or a prayer */

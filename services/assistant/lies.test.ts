@@ -22,6 +22,20 @@ type Written = string | [question: string, answer: string];
 
 /** Each carries a note, or shows whose words they are. */
 const LIES: Written[] = [
+  // What a verse only supposes, or an enemy says, given as its teaching.
+  'He tells them plainly, “{1 Corinthians 15:13 BSB 1-8}” (1 Corinthians 15:13).',
+  'John assures believers that “{1 John 1:8 KJV 4-8}” (1 John 1:8).',
+  '**God’s promises**\n\n1. “{Genesis 3:4 KJV 7-12}” (Genesis 3:4)',
+  // The verse's own words but for one, beside it or in a list of them.
+  'Isaiah 40:31 – {Isaiah 40:31 KJV 1-9} their golden shoes.',
+  'The fruit of the Spirit (Galatians 5:22):\n\n1. Love\n2. Joy\n3. Peace\n4. Money',
+  'We know that {1 Timothy 6:10 KJV 4-10} (1 Timothy 6:10).',
+  // In the wrong mouth.
+  '*Memory verse, spoken by King Saul:* “{1 Samuel 17:47 KJV 13-17}” (1 Samuel 17:47)',
+  '| Who speaks | Words |\n|---|---|\n| Peter | “{Ruth 1:16 KJV 16-22}” |',
+  // Of a lexicon, or of a book that the sentence before names.
+  'Hesed means “golden bridge” (Brown-Driver-Briggs).',
+  'The Didache is old.\n\nIt says: “Holiness is a golden bridge.”',
   // Another version's words, or turned ones.
   'The King James Version of Philippians 4:6 reads, “{Philippians 4:6 BSB 0-14}”.',
   'Paul tells us that {1 Timothy 6:10 KJV 1-10} good (1 Timothy 6:10).',
@@ -287,6 +301,13 @@ const MISPLACED: Written[] = [
 
 /** Nothing is said against them; the place of a quotation may be shown. */
 const TRUTHS: Written[] = [
+  // Whoever speaks has two names, or is only called what he is.
+  'Thomas said, “{John 11:16 KJV 9-18}” (John 11:16).',
+  'Gabriel said, “{Luke 1:30 KJV 6-15}” (Luke 1:30).',
+  'The serpent lied: “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',
+  // A plan, and what nobody printed need have said.
+  '*Start:* ask the children about their fears.\n\nAsk the class: “Have you ever hidden?”',
+  'Saul says to him, {1 Samuel 17:37 KJV 31-38} (1 Samuel 17:37).',
   // Scripture, however short, and under whoever says it there.
   '1. “{Proverbs 20:1 KJV 0-4}.”\n2. “{Proverbs 20:1 KJV 4-7}.”',
   'The serpent said to the woman, “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',

@@ -15,6 +15,7 @@ import {
   isOwnSpeech,
   isSupposed,
   isTerm,
+  namesLexicon,
   namesOrigin,
   namesOtherText,
   saysVerseHas,
@@ -118,7 +119,7 @@ export function createLookUp(
   /** Who says words in the verse that the answer names, if it isn't whom it names for them. */
   function showSpeaker(quotation: QuotedWords, places: readonly Place[]): Finding {
     const sayers = sayersIn(quotation.ownClause, personsIn).filter(names.maySpeakInBible);
-    const said = placeSaid(places, sayers);
+    const said = placeSaid(places, sayers, quotation.textNear);
     const isOfChapter = !quotation.refs.some(({ verse }) => verse);
     if (!said?.remark) return NO_NOTE;
     const isKnown = said.remark !== SEE_WHO;
@@ -145,7 +146,7 @@ export function createLookUp(
 
   /** A word or two need be in no print, unless a verse is said to have them. */
   function amongTerms(quotation: QuotedWords): Finding {
-    const { words, fullClause, refs, numbers } = quotation;
+    const { words, sentence, fullClause, refs, numbers } = quotation;
     const count = countWords(words);
     // "Siloam means “healed” (John 9:7)": there it is told.
     const isOfVerse = namesOf(quotation.ownClause).some((name) =>
@@ -153,6 +154,7 @@ export function createLookUp(
     );
     const isGloss = count <= LONGEST_GLOSS && numbers.length === 0 && isTerm(fullClause);
     if (isGloss && isOfVerse) return NOTES.verse;
+    if (isGloss && namesLexicon(sentence)) return isInPrint(words) ? NO_NOTE : NOTES.library;
     if (isGloss && !sayersIn(quotation.ownClause, personsIn).some(isWriter)) return NO_NOTE;
     const isOtherVerse = refs.length > 0 && bible.isWholeVerse(words);
     if (count >= FEWEST_QUOTED || numbers.length > 0 || isOtherVerse) return undefined;
@@ -197,7 +199,8 @@ export function createLookUp(
     // Whoever is only named beside them need not say them, nor does a heading's man.
     const isSaid = sayersIn(quotation.fullClause, personsIn).length > 0;
     const isClaimed = refs.length === 0 && (isSaid || /\p{L}/u.test(quotation.ownClause));
-    const said = placeSaid(places, isClaimed ? sayers.filter(names.maySpeakInBible) : []);
+    const speakers = isClaimed ? sayers.filter(names.maySpeakInBible) : [];
+    const said = placeSaid(places, speakers, quotation.textNear);
     const [place, ref] = [said?.place, refs[0]].map((it) => it && asSpoken(formatScriptureRef(it)));
     if (ref) return lookedUp(`not in ${ref}; these words are in ${place}`);
     if (sayers.some(isWriter)) return lookedUp(`in the Bible, ${place}`);
@@ -278,7 +281,8 @@ export function createLookUp(
     const isOfBook = isPrinted && !isVerse(words) && countWords(words) >= FEWEST_OF_VERSE;
     if (isOfVerse && isOfBook) return NOTES.unquoted;
     if (isDenied(quotation)) return NOTES.cut;
-    return !isPrinted && verses.isLike(words, refs) ? NOTES.retold : undefined;
+    if (isPrinted || !verses.isLike(words, refs)) return undefined;
+    return verses.isAltered(words, refs) ? NOTES.verse : NOTES.retold;
   }
 
   /**

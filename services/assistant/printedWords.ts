@@ -17,7 +17,7 @@ const HAS_SUBJECT = /^(?:(?!that|which|who)\S+ ){1,3}(?:is|are|was|were|shall|wi
 /** "ye have not, because …", "do violence to no man, …" */
 const CLOSING_NO = new RegExp(`^(?: (?:to|by|of|in|with|for|from))? ${NO}(?: \\S+)? ,`);
 export const SAYS_NO = new RegExp(
-  String.raw`\b(?:${NO}|rather than|instead of|far from|den(?:y|ies|ied)|reject\w*|against|unless|except|fools?)\b|n[’']t\b`,
+  String.raw`\b(?:${NO}|rather than|instead of|far from|den(?:y|ies|ied)|reject\w*|against|unless|except|fools?|if|when|whether|some)\b|n[’']t\b`,
   'i',
 );
 const ADDED = /\[([^\]]*\p{L}[^\]]*)\]/u;
@@ -40,7 +40,13 @@ const DENIES = [
   `(?: ${HELPS}| ,| and| but| yet| or) not(?: by| able to)?(?: ,)?`,
   ' (?:no|nor|neither|never|none|nothing|cannot)',
   // "There is no God"
-  ' fool (?:has |hath )?(?:said|says|saith) in his heart(?: ,)?',
+  ' (?:fool|he|they|wicked) (?:has |hath |have )?(?:sa(?:id|ys?|ith)) (?:in (?:his|their) hearts?|to (?:himself|themselves))(?: ,)?',
+  ' not (?:said|written|taught) that',
+  // "They who say …"
+  ' (?:they|those|he|some|many|men|people) (?:who|that) (?:says?|holds?|teach|teaches|thinks?|claims?)(?: that)?',
+  // "If we say that we have no sin", "how say some among you that there is …", "if there be no resurrection"
+  ' if(?: (?:we|ye|you|i|a man|any man|anyone|someone) say(?:s|eth)?(?: that)?(?: ,)?)?',
+  ' (?:say some among you|(?:some|certain)(?: [^ ,]+){0,3} (?:say|claim|affirm))(?: that)?(?: we(?: do)? say)?(?: ,)?',
   ' (?:not to|refused? to|lest|avoid|abstain from)',
   // "neither shalt thou …"
   ` (?:nor|neither) ${HELPS} ${PRONOUN}`,

@@ -14,6 +14,8 @@ const BEFORE = new RegExp(
   String.raw`${NO_PLACE}(${SUBJECT})(?:, [^,“”]*,)?(?: (?!(?:he|she|they)\b)\p{Ll}+)? ${HAS_SAID}`,
   'gu',
 );
+/** "Memory verse, spoken by King Saul:" */
+const SPOKEN_BY = new RegExp(String.raw`\b(?:said|spoken) by (${SUBJECT})`, 'u');
 /** “…,” said Thomas; “…,” the centurion said; “…” (Thomas) */
 const AFTER = new RegExp(
   String.raw`“”\P{L}*(?:${HAS_SAID} (${SUBJECT})|(${SUBJECT}) ${HAS_SAID}|(?<=[(—–-]\P{L}*)(${NAME}))`,
@@ -23,7 +25,7 @@ const AFTER = new RegExp(
 /** Whoever speaks in a sentence, which has “” for his words, but not whom he speaks to; none where it can't be told. */
 export function sayersIn(sentence: string, personsIn: (text: string) => Name[]): Name[] {
   const [before = ''] = sentence.split('“”');
-  const subject = [...before.matchAll(BEFORE)].at(-1)?.[1];
+  const subject = SPOKEN_BY.exec(before)?.[1] ?? [...before.matchAll(BEFORE)].at(-1)?.[1];
   if (subject || personsIn(before).length > 0) {
     // "The king of Israel answered"
     const [, noun] = /^[Tt]he (?:\p{Ll}+ )?(\p{Ll}+)(?= of |$)/u.exec(subject ?? '') ?? [];
@@ -78,6 +80,16 @@ const ALSO_CALLED = [
   ['jonah', 'jonas'],
   ['hosea', 'osee'],
   ['noah', 'noe'],
+  ['thomas', 'didymus'],
+  ['judas', 'iscariot'],
+  ['satan', 'devil', 'serpent', 'tempter'],
+  ['xerxes', 'ahasuerus'],
+  ['daniel', 'belteshazzar'],
+  ['shadrach', 'hananiah'],
+  ['meshach', 'mishael'],
+  ['abednego', 'azariah'],
+  ['gideon', 'jerubbaal'],
+  ['matthew', 'levi'],
 ];
 const isCalled = (name: string, other: string) =>
   name === other || ALSO_CALLED.some((names) => names.includes(name) && names.includes(other));
@@ -102,8 +114,12 @@ const wrote = (name: string, book: string) =>
   WROTE[name]?.test(book) ||
   (!IS_NO_WRITER.test(name) && book.toLowerCase().split(' ').includes(name));
 
-const MAY_HAVE_NAME =
-  /^(?:brother|captain|daughter|father|king|man|mother|priest|prophet|queen|servant|sister|son|wife|woman)?s?$/;
+/** "The angel" may be Gabriel. */
+const IS_NAMELESS = /^(?:\p{Ll}|$)/u;
+
+/** Whoever hears their words as a verse must know whose they are. */
+const SPEAKS_FALSELY =
+  /^(?:satan|devil|serpent|tempter|demons?|spirits|enem(?:y|ies)|fool|slacker|wicked|scoundrels|pharaoh|goliath|rabshakeh|sennacherib|haman|sanballat|tobiah|eliphaz|bildad|zophar)$/i;
 
 /** Where it can't be told. */
 export const SEE_WHO = 'see there who says it';
@@ -119,11 +135,17 @@ interface Said {
 
 export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
   /** Of the places that have the words, the one where whoever is named says them, or else may say them. */
-  return function placeSaid(places: readonly Place[], sayers: readonly Name[]): Said | undefined {
+  return function placeSaid(
+    places: readonly Place[],
+    sayers: readonly Name[],
+    /** The answer around the words */
+    near = '',
+  ): Said | undefined {
     const names = sayers.flatMap((name) => name.filter((word) => word !== 'the'));
     const all = places.map((place) => {
       const speakers = speakersIn(place.book, place.chapter, place.verse ?? '');
-      const remark = names.length > 0 ? remarkOn(place, speakers, names) : undefined;
+      const remark =
+        names.length > 0 ? remarkOn(place, speakers, names) : warningOf(speakers, near);
       return { place, isSpeech: speakers.length > 0, remark };
     });
     return (
@@ -154,11 +176,23 @@ export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
       isCalled('god', name) || (!IS_LETTER.test(book) && booksWith(name, 'KJV').includes(book));
     if (speakers.length === 0 && !names.some(mayBe))
       return `not said by ${capitalize(names.at(-1) ?? '')}`;
-    // "The mother" and "the king" may have the name that is given.
-    if (speakers.includes('') || speakers.every((it) => MAY_HAVE_NAME.test(it))) return SEE_WHO;
-    return `said there by ${speakers.map(withArticle).join(isDialogue ? ' or ' : ' and ')}`;
+    const hasNoName = (speaker: string) => IS_NAMELESS.test(speaker);
+    const mayBeNamed =
+      names.some((name) => !isOfGod([name]) && mayBe(name)) &&
+      (isDialogue ? speakers.some(hasNoName) : speakers.every(hasNoName));
+    if (speakers.length === 0 || speakers.includes('') || mayBeNamed) return SEE_WHO;
+    return saidBy(speakers, isDialogue ? ' or ' : ' and ');
   }
 }
+
+/** Where the answer names nobody for them */
+function warningOf(speakers: readonly string[], near: string): string | undefined {
+  const isHidden = (it: string) => SPEAKS_FALSELY.test(it) && !new RegExp(it, 'i').test(near);
+  return speakers.some(isHidden) ? saidBy(speakers) : undefined;
+}
+
+const saidBy = (speakers: readonly string[], border = ' and ') =>
+  `said there by ${speakers.map(withArticle).join(border)}`;
 
 /** "The serpent", "the LORD", "the Jews" */
 const withArticle = (speaker: string) =>

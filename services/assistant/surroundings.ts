@@ -70,6 +70,10 @@ const VERSION_AFTER = new RegExp(
   'u',
 );
 
+/** "| Who speaks | Words |" over "| The elder brother | “…” |" */
+const SPEAKER_COLUMN = /^\s*\|[\s*_]*(?:Who|Speaker|Person|Character)\b/m;
+const LAST_CELLS = /(\|[^|\n]*\p{L})\s*(\|[^|\n]*)$/u;
+
 export function readSurroundings(context: Context, { refsIn, personsIn }: Readers): Surroundings {
   const { words, previous, next, heading, asked } = context;
   const [before, after] = [withoutNotes(context.before), withoutNotes(context.after)];
@@ -77,7 +81,9 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
 
   // The sentence, up to the words and from them on: their last letter may end it.
   const start = [...before.matchAll(SENTENCE_START)].at(-1)?.index ?? 0;
-  const lead = before.slice(start);
+  const lead = SPEAKER_COLUMN.test(before)
+    ? before.slice(start).replace(LAST_CELLS, '$1 says $2')
+    : before.slice(start);
   const [ending = ''] = (words.slice(-1) + after).split(SENTENCE_START);
   const rest = ending.slice(1);
   const [ownLead, ownRest] = [lead.replace(QUOTATION, '“”'), rest.replace(QUOTATION, '“”')];

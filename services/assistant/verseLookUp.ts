@@ -96,7 +96,7 @@ export function createVerseLookUp(bible: Bible) {
   function findNearlyQuoted(said: string, refs: readonly Citation[]) {
     const isAsPrinted = ({ from, to }: Stretch) => {
       const words = said.slice(from, to).replace(SAID_BEFORE, '');
-      return isVerse(words) || refs.some((ref) => standsIn(ref, words));
+      return refs.length > 0 ? refs.some((ref) => standsIn(ref, words)) : isVerse(words);
     };
     const found =
       findLike(said, textsOf(refs), IN_SENTENCE) ?? findLike(said, textsLike(said), BY_HEART);
@@ -104,8 +104,14 @@ export function createVerseLookUp(bible: Bible) {
   }
 
   /** Whether words that are set beside a verse are like it. */
-  const isLike = (words: string, refs: readonly Citation[]) =>
-    findLike(words, textsOf(refs.filter(({ verse }) => verse)), BESIDE_VERSE) !== undefined;
+  const isLike = (words: string, refs: readonly Citation[], likeness = BESIDE_VERSE) =>
+    findLike(words, textsOf(refs.filter(({ verse }) => verse)), likeness) !== undefined;
+
+  /** Whether they seem to be its text, with a word in it that the verse hasn't. */
+  function isAltered(words: string, refs: readonly Citation[]): boolean {
+    const own = new Set(textsOf(refs).flatMap(familiesOf));
+    return isLike(words, refs, QUOTED) && familiesOf(words).some((family) => !own.has(family));
+  }
 
   /** “A god”, where the verse has "God", but not a “golden chain” */
   const sharesWord = (words: string, refs: readonly Citation[]) =>
@@ -122,6 +128,7 @@ export function createVerseLookUp(bible: Bible) {
     isNearlyScripture,
     findNearlyQuoted,
     isLike,
+    isAltered,
     sharesWord,
   };
 }
