@@ -6,7 +6,7 @@ import { createAnswerChecker } from './checkAnswer';
 import type { LanguageModel, Prompt } from './languageModel';
 import type { PrintedTexts } from './printedTexts';
 import { answerPrompt } from './prompts';
-import { toSource } from './sources';
+import { numbered, toSource } from './sources';
 
 export type AnswerWriter = ReturnType<typeof createAnswerWriter>;
 
@@ -65,8 +65,4 @@ export async function writeAnswer(
   }
   text = (text + checker.end()).trim();
   return text && `${text}\n\n${BY_MODEL}`;
-}
-
-export function numbered(sources: Omit<AssistantSource, 'n'>[]): AssistantSource[] {
-  return sources.map((source, i) => ({ n: i + 1, ...source }));
 }

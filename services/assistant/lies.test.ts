@@ -13,9 +13,8 @@ import { followOtherTexts } from '../content/followOtherTexts';
 import { followPeople } from '../content/followPeople';
 import { followPassages } from '../search/passages';
 import { openLibrarySearch } from '../search/searchLibrary';
-import { numbered } from './answerWriter';
 import { checkWhole } from './checkAnswer';
-import { toSource } from './sources';
+import { numbered, toSource } from './sources';
 
 /** An answer, or the question before it too. */
 type Written = string | [question: string, answer: string];

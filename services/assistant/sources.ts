@@ -2,7 +2,9 @@
 import type { AssistantSource } from '@contract/assistantService';
 import { parseQueryReferences } from '@core/search/queryReferences';
 import type { Bible } from '../content/followBible';
+import type { FoundPassage } from '../search/judgePassages';
 import type { PassageRow } from '../search/passages';
+import type { LibrarySearch } from '../search/searchLibrary';
 
 /** An answer may rest on a whole chapter, but quotes only a few verses. */
 export const [VERSES_READ, VERSES_QUOTED] = [30, 3];
@@ -24,6 +26,17 @@ export function versesOf(
     return text ? [{ kind: 'verse' as const, ref, title: ref, text }] : [];
   });
   return found.slice(0, most);
+}
+
+/** In all books, or in those of the Restoration writers. */
+export function searchPassages(
+  library: LibrarySearch,
+  query: string,
+  isWhole: boolean,
+  limit: number,
+): FoundPassage[] {
+  const isWanted = isWhole ? undefined : ({ isRestoration }: PassageRow) => isRestoration === 1;
+  return library.search({ query, limit, isWanted });
 }
 
 /** "[2] Ann Ames, Sermons, 1850: On Mercy" */
@@ -51,4 +64,8 @@ export function toSource(passage: PassageRow): Omit<AssistantSource, 'n'> {
     bookId: String(bookId),
     text,
   };
+}
+
+export function numbered(sources: Omit<AssistantSource, 'n'>[]): AssistantSource[] {
+  return sources.map((source, i) => ({ n: i + 1, ...source }));
 }

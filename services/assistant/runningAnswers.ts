@@ -1,9 +1,9 @@
-/** The questions that are being answered, and what has been written so far. */
+/** The answers that are being written, and those that the page has not read to their end. */
 import { randomBytes } from 'node:crypto';
 import type { AssistantProgress, AssistantSource } from '@contract/assistantService';
 import { Refused } from '../account/fields';
 
-export interface Ask {
+export interface RunningAnswer {
   account: string;
   sources: AssistantSource[];
   text: string;
@@ -18,29 +18,31 @@ export interface Ask {
 const KEPT_FOR_MS = 10 * 60_000;
 const MOST_OF_ONE_ACCOUNT = 3;
 
-export function createAsks(keptForMs = KEPT_FOR_MS) {
-  const asks = new Map<string, Ask>();
+export function createRunningAnswers(keptForMs = KEPT_FOR_MS) {
+  const answers = new Map<string, RunningAnswer>();
 
   function dropOld(): void {
     const now = performance.now();
-    for (const [id, ask] of asks) {
-      if (now - ask.seenAt < keptForMs) continue;
-      ask.abort.abort();
-      asks.delete(id);
+    for (const [id, answer] of answers) {
+      if (now - answer.seenAt < keptForMs) continue;
+      answer.abort.abort();
+      answers.delete(id);
     }
   }
 
   return {
     /** Whoever has the id may read the answer, so it can't be guessed. */
-    open(account: string): { id: string; ask: Ask } {
+    open(account: string): { id: string; answer: RunningAnswer } {
       dropOld();
-      const running = [...asks.values()].filter((ask) => ask.account === account && !ask.isDone);
+      const running = [...answers.values()].filter(
+        (answer) => answer.account === account && !answer.isDone,
+      );
       if (running.length >= MOST_OF_ONE_ACCOUNT) {
         throw new Refused(429, 'Your earlier questions are still being answered.');
       }
       const id = randomBytes(24).toString('base64url');
       const abort = new AbortController();
-      const ask = {
+      const answer = {
         account,
         sources: [],
         text: '',
@@ -48,19 +50,19 @@ export function createAsks(keptForMs = KEPT_FOR_MS) {
         abort,
         seenAt: performance.now(),
       };
-      asks.set(id, ask);
-      return { id, ask };
+      answers.set(id, answer);
+      return { id, answer };
     },
 
     poll(id: string, account: string | undefined, since: number, hasSources: boolean) {
       dropOld();
-      const ask = asks.get(id);
+      const answer = answers.get(id);
       // Another's question is as unknown as one that never was.
-      if (!ask || (account && account !== ask.account)) {
+      if (!answer || (account && account !== answer.account)) {
         throw new Refused(404, 'This question is not known.');
       }
-      ask.seenAt = performance.now();
-      const { sources, text, error, isDone } = ask;
+      answer.seenAt = performance.now();
+      const { sources, text, error, isDone } = answer;
       const progress: AssistantProgress = {
         text: text.slice(since),
         length: text.length,
