@@ -2,9 +2,9 @@
 import { type AssistantSource, BY_MODEL, NOT_WHOLE } from '@contract/assistantService';
 import { plainMarkdown } from '@core/text/plainMarkdown';
 import type { FoundPassage } from '../search/judgePassages';
-import { createAnswerChecker } from './checkAnswer';
+import { createAnswerChecker } from './check/checkAnswer';
+import type { PrintedTexts } from './check/printedTexts';
 import type { LanguageModel, Prompt } from './languageModel';
-import type { PrintedTexts } from './printedTexts';
 import { answerPrompt } from './prompts';
 import { numbered, toSource } from './sources';
 

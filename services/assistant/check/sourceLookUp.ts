@@ -7,7 +7,7 @@ import { plainWords } from '@core/text/plainWords';
 import { withoutSpeakersWithin } from '@core/text/quotations';
 import { splitSentences } from '@core/text/sentences';
 import { endOf, textOf } from '@core/text/spans';
-import { ownWords, quotationsIn } from '../search/quotedParts';
+import { ownWords, quotationsIn } from '../../search/quotedParts';
 import { SENTENCE_START } from './answerSentences';
 import type { createKnownNames } from './knownNames';
 import { isNamed, type Name, namesOf } from './names';

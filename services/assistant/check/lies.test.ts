@@ -3,18 +3,30 @@
  * named by place: {2:0-10} are words of the second source, {John 3:16 BSB 0-6} those of a verse.
  */
 import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
-import { hasNote, lookedUp, NOTES, withoutPlaces } from '@contract/assistantService';
+import {
+  type AssistantSource,
+  hasNote,
+  lookedUp,
+  NOTES,
+  withoutPlaces,
+} from '@contract/assistantService';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { PEOPLE_INDEX_FILE } from '@contract/people';
 import { books } from '@core/bible/books';
 import { expect, test } from 'vitest';
-import { followBible } from '../content/followBible';
-import { followOtherTexts } from '../content/followOtherTexts';
-import { followPeople } from '../content/followPeople';
-import { followPassages } from '../search/passages';
-import { openLibrarySearch } from '../search/searchLibrary';
-import { checkWhole } from './checkAnswer';
-import { numbered, toSource } from './sources';
+import { followBible } from '../../content/followBible';
+import { followOtherTexts } from '../../content/followOtherTexts';
+import { followPeople } from '../../content/followPeople';
+import { followPassages } from '../../search/passages';
+import { openLibrarySearch } from '../../search/searchLibrary';
+import { numbered, toSource } from '../sources';
+import { createAnswerChecker } from './checkAnswer';
+import type { PrintedTexts } from './printedTexts';
+
+function check(answer: string, sources: AssistantSource[], texts: PrintedTexts, question = '') {
+  const checker = createAnswerChecker(sources, texts, question);
+  return (checker.add(answer) + checker.end()).trim();
+}
 
 /** An answer, or the question before it too. */
 type Written = string | [question: string, answer: string];
@@ -598,7 +610,7 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
   const run = (each: Written) => {
     const [question, answer] = typeof each === 'string' ? ['', each] : each;
     const written = fill(answer);
-    return { written, checked: checkWhole(written, sources, texts, question) };
+    return { written, checked: check(written, sources, texts, question) };
   };
   expect({
     unmarked: LIES.map(run).filter(({ checked }) => !hasNote(checked)),
@@ -634,6 +646,6 @@ test.runIf(isBuilt)('a whole verse beside its place is never accused, however it
     });
   });
   const isAccused = (answer: string) =>
-    withoutPlaces(checkWhole(answer, [], texts, '')).trim() !== answer.trim();
+    withoutPlaces(check(answer, [], texts)).trim() !== answer.trim();
   expect(answers.filter(isAccused)).toEqual([]);
 });

@@ -1,6 +1,6 @@
-import type { Bible } from '../content/followBible';
-import type { OtherText } from '../content/followOtherTexts';
-import type { LibrarySearch } from '../search/searchLibrary';
+import type { Bible } from '../../content/followBible';
+import type { OtherText } from '../../content/followOtherTexts';
+import type { LibrarySearch } from '../../search/searchLibrary';
 
 /** All that is in print here: an answer's words are looked up in it. */
 export interface PrintedTexts {

@@ -12,7 +12,7 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
-import type { Bible } from '../content/followBible';
+import type { Bible } from '../../content/followBible';
 import {
   isHeading,
   isLabel,

@@ -1,7 +1,7 @@
 /** Whether the one who is said to say words of Scripture says them there. */
 import { capitalize } from '@core/text/capitalize';
 import { HAS_SAID } from '@core/text/sayingVerbs';
-import type { Bible } from '../content/followBible';
+import type { Bible } from '../../content/followBible';
 import { NAME, type Name } from './names';
 import type { Surroundings } from './surroundings';
 import type { Place } from './verseLookUp';

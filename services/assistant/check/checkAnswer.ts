@@ -55,14 +55,3 @@ export function createAnswerChecker(
     },
   };
 }
-
-/** What a model has written at once, such as a translation. */
-export function checkWhole(
-  written: string,
-  sources: readonly AssistantSource[],
-  texts: PrintedTexts,
-  question = '',
-): string {
-  const checker = createAnswerChecker(sources, texts, question);
-  return (checker.add(written) + checker.end()).trim();
-}

@@ -10,6 +10,11 @@ import { type AssistantSource, lookedUp, NOTES, withoutPlaces } from '@contract/
 import { asSpoken, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { namesOtherVersion } from '@core/search/namedVersion';
 import { plainWords } from '@core/text/plainWords';
+import { toSource } from '../sources';
+import { createKnownNames } from './knownNames';
+import { namesOf } from './names';
+import type { PrintedTexts } from './printedTexts';
+import { withoutOmissions } from './printedWords';
 import {
   asksClass,
   isOwnSpeech,
@@ -19,14 +24,9 @@ import {
   namesOrigin,
   namesOtherText,
   saysVerseHas,
-} from './inventedSpeech';
-import { createKnownNames } from './knownNames';
-import { namesOf } from './names';
-import type { PrintedTexts } from './printedTexts';
-import { withoutOmissions } from './printedWords';
+} from './quotingSentence';
 import { createSayers, isOfGod, SEE_WHO, sayersIn, sayersOf } from './sayers';
 import { type AddSource, createSourceLookUp, FEWEST_QUOTED, type Source } from './sourceLookUp';
-import { toSource } from './sources';
 import type { QuotedWords } from './surroundings';
 import {
   countWords,

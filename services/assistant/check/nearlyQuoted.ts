@@ -4,7 +4,7 @@
  */
 import { plainWords } from '@core/text/plainWords';
 import { SAYS } from '@core/text/sayingVerbs';
-import { spelledAlike } from '../content/spelledAlike';
+import { spelledAlike } from '../../content/spelledAlike';
 
 /** What two texts must share: so many words, and so large a part of the stretch where they are alike. */
 interface Likeness {

@@ -1,9 +1,9 @@
 import { type AssistantSource, hasNote, NOTES } from '@contract/assistantService';
 import { plainWords } from '@core/text/plainWords';
 import { expect, test } from 'vitest';
-import type { Bible } from '../content/followBible';
-import type { PassageRow } from '../search/passages';
-import { checkWhole, createAnswerChecker } from './checkAnswer';
+import type { Bible } from '../../content/followBible';
+import type { PassageRow } from '../../search/passages';
+import { createAnswerChecker } from './checkAnswer';
 
 const SOURCES: AssistantSource[] = [
   { n: 1, kind: 'verse', ref: 'John 3:16', title: 'John 3:16', text: 'For God so loved the world' },
@@ -70,7 +70,8 @@ test('words stand in a book that says in the middle of them whose they are', () 
       plainWords(text).includes(plainWords(words)) ? [passage] : [],
   };
   const written = 'Ray said, “A slow bridge is better than the fastest ladder.”';
-  expect(checkWhole(written, [], { ...texts, library })).toBe(written);
+  const checker = createAnswerChecker([], { ...texts, library });
+  expect(checker.add(written) + checker.end()).toBe(written);
 });
 
 test('an answer that comes letter by letter keeps its lists', () => {

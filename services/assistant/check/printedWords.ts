@@ -1,6 +1,6 @@
 /** Whether words stand in a printed text as somebody quotes them. */
 import { plainWords, wordsAndStops } from '@core/text/plainWords';
-import { spelledAlike } from '../content/spelledAlike';
+import { spelledAlike } from '../../content/spelledAlike';
 
 /** Also a gap that is to be filled in. */
 const OMISSION = /…|_{2,}|\.{3,}|\.(?:\s\.){2,}|\[[^\]]*\]/;

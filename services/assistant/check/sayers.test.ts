@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Bible } from '../content/followBible';
+import type { Bible } from '../../content/followBible';
 import { createSayers, SEE_WHO } from './sayers';
 
 const VERSES: Record<string, { speakers: string[]; text: string }> = {

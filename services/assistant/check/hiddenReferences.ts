@@ -8,7 +8,7 @@ import { type Citation, formatScriptureRef } from '@core/bible/references/script
 import { findPassages, findSaidPassages } from '@core/search/passages';
 import { ordinalNumber, SPELLED_ORDINAL } from '@core/search/spellNumbers';
 import { cutAtSpans, endOf, textOf } from '@core/text/spans';
-import type { Bible } from '../content/followBible';
+import type { Bible } from '../../content/followBible';
 
 const FIRST = 0xe000;
 /** For patterns: that character, and several of them. */

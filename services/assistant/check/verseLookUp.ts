@@ -7,8 +7,8 @@ import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
 import { withoutSpeakersWithin } from '@core/text/quotations';
 import { HAS_SAID } from '@core/text/sayingVerbs';
-import type { Bible } from '../content/followBible';
-import { spelledAlike } from '../content/spelledAlike';
+import type { Bible } from '../../content/followBible';
+import { spelledAlike } from '../../content/spelledAlike';
 import { findLike, type Stretch } from './nearlyQuoted';
 import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 

@@ -15,11 +15,8 @@ const IS_KIN = /^(?:father|mother|son|daughter|brother|sister|wife|husband|serva
 const isOfScripture = (name: Name) =>
   [IS_SCRIPTURE, IS_GOD].some((it) => it.test(name.at(-1) ?? ''));
 /** There was a Billy Sunday, “Father” need be no name of God, and Greek is a language. */
-const NOBODY = new Set(
-  'monday tuesday wednesday thursday friday saturday sunday father mother brother sister son child children greek hebrew latin'.split(
-    ' ',
-  ),
-);
+const IS_NOBODY =
+  /^(?:(?:mon|tues|wednes|thurs|fri|satur|sun)day|father|mother|brother|sister|son|child|children|greek|hebrew|latin)$/;
 /** "The disciples", "the old centurion"; anybody has a father and a neighbour. */
 const NAMELESS =
   /\b[Tt]he\s(?!(?:\p{Ll}+\s)?(?:father|brother|mother|son|man|woman|people|child|children|boy|girl|class|congregation|devil|world|king|servant|letter)s?\b)(\p{Ll}+)(?:\s(\p{Ll}+))?/gu;
@@ -82,7 +79,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   function isWriter(found: Name): boolean {
     const name = withoutLittleWords(found);
     const [first = '', last = ''] = [name[0], name.at(-1)];
-    if (name.length === 1 && NOBODY.has(last)) return false;
+    if (name.length === 1 && IS_NOBODY.test(last)) return false;
     const surname = surnameOf(name);
     // "John of Damascus" is no apostle, and "Saul of Tarsus" no writer.
     if (surname !== last) return isWriter([surname]) || fullNames.has(name.join(' '));
@@ -106,7 +103,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   /** Not "Many people", "Calvinists" or "Discussion". */
   function isSpeaker(name: Name): boolean {
     const last = name.at(-1) ?? '';
-    if (NOBODY.has(last)) return false;
+    if (IS_NOBODY.test(last)) return false;
     return (
       isWriter(name) ||
       (surnames.has(last) && !isInBible(last)) ||
@@ -122,7 +119,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     const last = name.at(-1) ?? '';
     return (
       /^[a-z]+$/.test(last) &&
-      !NOBODY.has(last) &&
+      !IS_NOBODY.test(last) &&
       !name.some((word) => FUZZY_STOP_WORDS.has(word)) &&
       !isInBible(last) &&
       library.isProperName(last)
