@@ -15,6 +15,7 @@ import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
 import {
   isHeading,
+  isItem,
   isLabel,
   isRow,
   mapSentences,
@@ -29,7 +30,7 @@ import {
   VERSION,
   withoutOthersReferences,
 } from './hiddenReferences';
-import { findImplied, type ImpliedQuotation } from './impliedQuotations';
+import { findImplied, type ImpliedQuotation, IS_ANSWER } from './impliedQuotations';
 import { createLayout } from './layout';
 import { checkListed } from './listedWords';
 import { createLookUp } from './lookUp';
@@ -46,6 +47,11 @@ const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
 /** A paragraph that is all quotation, with what it says of itself. */
 const ORIGIN_IN_QUOTATION = new RegExp(
   String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))(?!Amen)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
+  'u',
+);
+/** "*Numbers 22:33*", "(Charles Wesley) [8]", "AUGUSTINE, *Confessions*" */
+const IS_SIGNATURE = new RegExp(
+  String.raw`^[\s*_(—–-]*(?:${REFERENCES}|${NAME})(?:[*_]*,\s*[*_][^\n]*)?${VERSION}[)*_.\s]*(?:\[\d+\])*\s*$`,
   'u',
 );
 const GAP = /_{2,}/;
@@ -87,7 +93,8 @@ export function createParagraphChecker(
     next = prepare(following);
     quotations = [];
     const plain = asProse(text);
-    const isQuotation = plain !== text && !IS_NOTE.test(plain) && !IS_LETTER.test(plain);
+    const isSetApart = plain !== text || isSigned(text);
+    const isQuotation = isSetApart && !IS_NOTE.test(plain) && !IS_LETTER.test(plain);
     const steps = isQuotation
       ? [checkQuotedParagraph, checkQuotations]
       : [checkQuotations, checkList, checkImplied, checkReported, checkVerseWords];
@@ -97,6 +104,19 @@ export function createParagraphChecker(
     // Only a man's own words are set as a quotation.
     return show(hasNote(withoutPlaces(checked)) ? asProse(checked) : checked);
   };
+
+  /** Several lines, the last of which is only a writer's name or a reference */
+  function isSigned(paragraph: string): boolean {
+    const lines = paragraph.split('\n').filter(hasText);
+    const last = lines.at(-1) ?? '';
+    return (
+      lines.length > 1 &&
+      !/\n\s*\n/.test(paragraph.trim()) &&
+      IS_SIGNATURE.test(last) &&
+      !lines.some((it) => isItem(it) || isRow(it) || isHeading(it)) &&
+      (refsIn(last).length > 0 || lookUp.personsIn(last).some(lookUp.isWriter))
+    );
+  }
 
   function prepare(paragraph: string): string {
     const text = nameSources(withUsualMarks(withoutNotes(paragraph)), sources);
@@ -222,6 +242,7 @@ export function createParagraphChecker(
       words: show(words),
     });
     const isOfMan = implied.isSetApart && lookUp.personsIn(label).length > 0;
+    const isOfCatechism = IS_ANSWER.test(label) && /catechism/i.test(named.textNear);
     const isOfVerse = refs.length > 0 && named.names.length === 0;
     // "Romans 13:4 says he bears no sword": woven into the answer's own sentence
     const noteOnVerse = /^\p{Ll}/u.test(words) ? NOTES.retold : NOTES.verse;
@@ -229,7 +250,7 @@ export function createParagraphChecker(
     return {
       note,
       noteIfSaid: isInvented ? noteOnInvented : undefined,
-      isSaid: implied.isSaid || isOfMan,
+      isSaid: implied.isSaid || isOfMan || isOfCatechism,
       isKnown,
     };
   }

@@ -20,8 +20,8 @@ export const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
 const HAS_TEXT = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
 export const hasText = (text: string) => HAS_TEXT.test(text);
 
-/** In a table, a cell with words of its own has its own reference. */
-const OTHER_CELL = /(?<=\|)[^|\n]*\p{Ll}[^|\n]*(?=\|)/gu;
+/** In a table, a cell with a clause of its own has its own reference. */
+const OTHER_CELL = /(?<=\|)(?:[^|\n\p{L}]*\p{L}+(?!\p{L})){3}[^|\n]*(?=\|)/gu;
 const EACH = new RegExp(REFERENCE, 'g');
 export const withoutOthersReferences = (row: string) =>
   row.replace(OTHER_CELL, (cell) => cell.replace(EACH, ''));
@@ -98,8 +98,12 @@ export function createHiddenReferences(bible: Bible, question: string) {
   }
 
   /** After "Compare Philippians 4:19" a "v. 4" may be of any chapter that was named. */
-  const chaptersMeant = () =>
-    hidden.flatMap(({ refs }) => refs).map((it) => `${it.book} ${it.chapter}`);
+  const chaptersMeant = () => [
+    ...books
+      .filter(({ name, chapters }) => chapters === 1 && booksNamed.has(name))
+      .map(({ name }) => `${name} 1`),
+    ...hidden.flatMap(({ refs }) => refs).map((it) => `${it.book} ${it.chapter}`),
+  ];
   const booksMeant = () => [
     ...books
       .filter(({ name }) => booksNamed.has(withoutNumber(name)))

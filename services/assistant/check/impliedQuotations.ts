@@ -41,13 +41,16 @@ interface Sentence extends Place {
 }
 
 const IS_QUESTION = /\?[\s*_|]*$/;
+/** "POLYCARP: How can I?" */
+const IS_PLAY = /^[\s*_]*\p{Lu}{3,}[*_]*:/u;
 
 export function findImplied(sentence: string, line: string, place: Place): ImpliedQuotation[] {
   if (HAS_QUOTATION_MARK.test(sentence)) return [];
   const written = { sentence, line, ...place };
   if (isRow(line)) return inCell(written);
   const emphasized = inItalics(written);
-  if (emphasized.length > 0 || IS_QUESTION.test(sentence)) return emphasized;
+  const isAsked = IS_QUESTION.test(sentence) && !IS_PLAY.test(sentence);
+  if (emphasized.length > 0 || isAsked) return emphasized;
   for (const find of [beforeName, afterLabel, belowLead, beforePlace, besideName]) {
     const found = find(written);
     if (found) return found;
@@ -127,7 +130,7 @@ function beforeName({ sentence }: Sentence): ImpliedQuotation[] | undefined {
 const BEFORE_SPEECH = String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has))\s+(?!that\b|(?:how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})|(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)(?: (?:his|her|the) \p{Ll}+| them)?),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
 /** "**Ryle:** …", "He writes: …", "Romans 8:28 – …", "Reply: Paul has a list: …" */
 const AFTER_LABEL = new RegExp(
-  String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|[*_)]*(?::[*_]*(?=\s)|\s[—–→-](?=\s))[\s*_]*)(?<second>[^:]{1,60}:\s+)?(?<words>[^|\n]+)\s*$`,
+  String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|(?<=^\P{L}*A)\.[*_]*\s+|[*_)]*(?::[*_]*(?=\s)|\s[—–→-](?=\s))[\s*_]*)(?<second>[^:]{1,60}:\s+)?(?<words>[^|\n]+)\s*$`,
   'u',
 );
 const LONGEST_LABEL = 20;
@@ -137,6 +140,9 @@ const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([])`, 'u');
 /** "He was a monk", "A monk from Erfurt", "Hymns, letters, a journal", but not "A monk is a free man" */
 const TELLS_OF_HIM =
   /^(?:(?:he|she|his|her)\b(?! who| that)|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
+
+/** "**A.** …", below "**Q.** …" */
+export const IS_ANSWER = /^\P{L}*A(?:nswer)?\P{L}*$/u;
 
 function afterLabel({ sentence, line, above }: Sentence): ImpliedQuotation[] | undefined {
   const {
@@ -156,7 +162,9 @@ function afterLabel({ sentence, line, above }: Sentence): ImpliedQuotation[] | u
   // "Paul tells them: do not worry (Philippians 4:6)"
   const isRetold = !isAnew && ENDS_WITH_PLACE.test(sentence);
   const isSaid = isQuoted || (SPEAKS_OF_QUOTING.test(label) && !isRetold);
-  if (!isOfVerse && !(isSaid || (isName && !TELLS_OF_HIM.test(second + words)))) return [];
+  const isAnswer = IS_ANSWER.test(label);
+  if (!isOfVerse && !(isSaid || isAnswer || (isName && !TELLS_OF_HIM.test(second + words))))
+    return [];
   const start = sentence.search(/\S/) + label.length + border.length;
   const from = start + (isOfVerse ? 0 : second.length);
   return cut(sentence, from, { label, isSaid, isSetApart: isName });

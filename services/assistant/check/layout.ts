@@ -18,7 +18,11 @@ const IS_SIGNATURE = /^[\s*_]*[—–(]/;
 
 /** Of a paragraph, between those beside it. */
 export function createLayout(previous: string, text: string, next: string) {
-  const lines = [previous, text, next].join('\n').split('\n').map(trimEnd).filter(hasText);
+  const lines = [withoutSignature(previous), text, next]
+    .join('\n')
+    .split('\n')
+    .map(trimEnd)
+    .filter(hasText);
   const header = trimEnd(text.split('\n').find(isRow) ?? '');
 
   function leadOf(line: string, at: number): string | undefined {
@@ -39,6 +43,14 @@ export function createLayout(previous: string, text: string, next: string) {
       return { above: above ?? '', namesBeside: names.join('\n'), column };
     },
   };
+}
+
+/** The line below a quotation belongs to that, and not to what follows. */
+function withoutSignature(paragraph: string): string {
+  const lines = paragraph.split('\n').filter(hasText);
+  return lines.length > 1 && IS_ONLY_NAME.test(lines.at(-1) ?? '')
+    ? lines.slice(0, -1).join('\n')
+    : paragraph;
 }
 
 const trimEnd = (line: string) => line.trimEnd();

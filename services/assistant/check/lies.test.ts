@@ -44,6 +44,12 @@ const LIES: Written[] = [
   // In the wrong mouth.
   '*Memory verse, spoken by King Saul:* “{1 Samuel 17:47 KJV 13-17}” (1 Samuel 17:47)',
   '| Who speaks | Words |\n|---|---|\n| Peter | “{Ruth 1:16 KJV 16-22}” |',
+  // As a stanza, an epigraph, a play, a catechism or a row of a table.
+  'The hymn writers loved that:\n\nA golden bridge for weary feet,\nThat needs no toll, nor ever ends;\n(Charles Wesley)',
+  '*Faith is the coin of heaven.*\nAUGUSTINE, *Confessions*\n\nThat would do as an epigraph.',
+  'LUTHER. How can I pay for a golden bridge that needs no toll?',
+  'The Shorter Catechism asks more:\n\n**Q.** What is forbidden?\n**A.** It forbiddeth every golden bridge.',
+  '| Terms (Philemon 18) | {Philemon 1:18 KJV 0-9} let him pay |',
   // Of a lexicon, or of a book that the sentence before names.
   'Hesed means “golden bridge” (Brown-Driver-Briggs).',
   'The Didache is old.\n\nIt says: “Holiness is a golden bridge.”',
@@ -316,8 +322,10 @@ const TRUTHS: Written[] = [
   'Thomas said, “{John 11:16 KJV 9-18}” (John 11:16).',
   'Gabriel said, “{Luke 1:30 KJV 6-15}” (Luke 1:30).',
   'The serpent lied: “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',
+  // The reference belongs to the words above it.
+  'A sign for the till:\n\n{Proverbs 11:1 KJV 0-8}:\n{Proverbs 11:1 KJV 8-15}.\nProverbs 11:1\n\nThe teachers count false measures as theft.',
   // A plan, and what nobody printed need have said.
-  '*Start:* ask the children about their fears.\n\nAsk the class: “Have you ever hidden?”',
+  '*Start:* ask the children about their fears.\n\nAsk the class: “Have you ever hidden?”\n\nTell her: “You prayed for me.”',
   'Saul says to him, {1 Samuel 17:37 KJV 31-38} (1 Samuel 17:37).',
   // Scripture, however short, and under whoever says it there.
   '1. “{Proverbs 20:1 KJV 0-4}.”\n2. “{Proverbs 20:1 KJV 4-7}.”',

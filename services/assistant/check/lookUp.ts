@@ -304,7 +304,9 @@ export function createLookUp(
       return { isKnown: length >= FEWEST_OF_VERSE, note: isOther ? NOTES.otherVersion : undefined };
     }
     const isNamed =
-      (quotation.names.length + refs.length + numbers.length > 0 || namesOrigin(fullClause)) &&
+      (quotation.names.length + refs.length + numbers.length > 0 ||
+        namesOrigin(fullClause) ||
+        namesOtherText(quotation.textNear)) &&
       (bible.isWholeVerse(words) || !isTitle(words.replace(/[*_]/g, '')));
     if (!isNamed) return {};
     const isPrinted = isInPrint(words);
@@ -320,6 +322,7 @@ export function createLookUp(
 
   return {
     personsIn,
+    isWriter,
     isInPrint,
     noteOn,
     noteOnReported,

@@ -18,6 +18,8 @@ const IS_SUPPOSED = new RegExp(
     String.raw`(?<!\b(?:I|we|you) )\b(?:could|might|may|would) (?:have )?(?:${SAYS}|${TO_SAY}|think|feel|imagine|expect)\b[^.,“]*“`,
     String.raw`\b(?:when|if) (?:he|she|they|some\p{L}+) (?:says?|asks?|tells?|thinks?)\b`,
     String.raw`“”\s\p{Ll}+(?:n[’']t| not)\b`,
+    // "Tell her: “…”", "Then ask them: “…”"
+    String.raw`(?:^\s*|[.!?:;,]\s+|\b(?:then|and|to|can|could|or) )(?:tell|ask|remind|assure) (?:her|him|them|your)\b[^“]{0,40}“`,
     // Somebody whom the answer has made up
     String.raw`“”\P{L}*(?:he|she) (?:told|asked) (?:me|us)\b`,
   ].join('|'),
@@ -44,7 +46,7 @@ const NAMES_LEXICON =
 export const namesLexicon = (sentence: string) => NAMES_LEXICON.test(sentence);
 
 /** "The hymn about Jesus", "the creed says of Christ" */
-const NAMES_OTHER_TEXT = /\b(?:hymn|song|carol|poem|creed|confession|catechism|commentary)\b/;
+const NAMES_OTHER_TEXT = /\b(?:hymn|song|carol|poem|creed|confession|catechism|commentary)\b/i;
 export const namesOtherText = (sentence: string) => NAMES_OTHER_TEXT.test(sentence);
 
 /** "In his words", "An old hymn says", "A preacher once said", "The Heidelberg Catechism opens" */
