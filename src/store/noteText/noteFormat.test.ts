@@ -5,6 +5,7 @@ import {
   parseNoteFormat,
   serializeNoteFormat,
 } from './noteFormat';
+import { findNoteTags } from './noteLinks';
 
 test('a format is written before the body and read back', () => {
   const format = {
@@ -53,19 +54,29 @@ test.each([
 });
 
 test.each([
-  '---\ntitle: Grace\ntheme: dark\n---\n\nHello',
-  '---\n# by hand\n\n"date created": today\n...\nHello',
-])('a format stands in the block that %j has, and takes nothing out of it', (body) => {
-  const format = { ...DEFAULT_NOTE_FORMAT, fontSize: 20 };
-  const text = serializeNoteFormat(format, body);
-  expect(text.replace(/qm_format:\n(?: {2}.*\n)+/, '')).toBe(body);
-  expect(parseNoteFormat(text)).toEqual({ format, body });
+  'tags: [a]\ntheme: dark\n',
+  'theme: gaia\nalign: center\ntags:\n- a\n',
+  '  # by hand\n\n"date created": today\n"tags": a\n',
+  '📅 date: 2024-03-05\ntags: a\n',
+  'Date (approx.), from: 1850\ntags: a\n',
+  '  sermon:\n    tags: b\n  tags:\n  - a\n  theme: dark\n',
+])('a format stands in the block of another program, and takes nothing out of it: %j', (lines) => {
+  for (const end of ['---', '...']) {
+    const body = `---\n${lines}${end}\n\nHello`;
+    const format = { ...DEFAULT_NOTE_FORMAT, fontSize: 20 };
+    const text = serializeNoteFormat(format, body);
+    expect(parseNoteFormat(text)).toEqual({ format, body });
+    expect(FRONT_MATTER.exec(text)?.[1]).toMatch(/^ *qm_format:\n(?: +\w+: .*\n){5}/);
+    expect(FRONT_MATTER.exec(text)?.[1]?.endsWith(lines)).toBe(true);
+    expect(findNoteTags(text).map(({ tag }) => tag)).toEqual(['a']);
+  }
 });
 
 test.each([
   ['---\n---\nHello', 'Hello'],
   ['---\n\n...\nHello', '---\n\n...\nHello'],
   ['---\n\nA rule above\n\n---\nand below', '---\n\nA rule above\n\n---\nand below'],
+  ['---\nText: John 1:17\n\nThe law\n---\n#a', '---\nText: John 1:17\n\nThe law\n---\n#a'],
   ['---\n# Grace\n---\nJohn 1:17', '---\n# Grace\n---\nJohn 1:17'],
 ])('%j has one block with its format', (body, read) => {
   const format = { ...DEFAULT_NOTE_FORMAT, fontSize: 20 };

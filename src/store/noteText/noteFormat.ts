@@ -38,22 +38,22 @@ export const NOTE_FONTS = [
 ] as const;
 
 const FIELDS = Object.keys(DEFAULT_NOTE_FORMAT) as (keyof NoteFormat)[];
-/** "key: value", below blank lines and comments; or nothing at all. */
-const FIRST_LINE =
-  /(?:[ \t]*(?:#.*)?[\r\n])+["'\p{L}\p{N}_][\p{L}\p{M}\p{N}_ "'./-]*:\s|\s*[\r\n](?:---|\.{3})/u;
+/** Whatever a program names it; but no list, quotation or link, with which a text may begin. */
+const KEY = String.raw`[^\s\-?:,[\]{}#&*!|>%@\x60][^\r\n]*?:\s`;
+const LINE = String.raw`(?:(?=${KEY}|[ \t#]|-\s)[^\r\n]+)?[\r\n]`;
+const END = String.raw`(?:---|\.{3})`;
+/** A key below blank lines and comments; or nothing at all. */
+const START = String.raw`(?:[ \t]*(?:#[^\r\n]*)?[\r\n])*(?<indent>[ \t]*)${KEY}|[\r\n]*${END}`;
 /**
- * The block at the top of a note, in which programs keep what they know of it, and its lines. It
- * ends with "---" or "...". A text between two rules is none.
+ * The block at the top of a note, in which programs keep what they know of it, and its lines. They
+ * may all be indented. It ends with "---" or "...". A text between two rules is none.
  */
 export const FRONT_MATTER = new RegExp(
-  String.raw`^\uFEFF?---(?=${FIRST_LINE.source}).*[\r\n]((?:[^]*?[\r\n])??)(?:---|\.{3})[ \t]*(?![^\r\n])\s*`,
+  String.raw`^\uFEFF?---[ \t]*[\r\n]((?=${START})(?:${LINE})*)${END}[ \t]*(?![^\r\n])\s*`,
   'u',
 );
-/** Our own lines of it. */
-const OWN_LINES = new RegExp(
-  String.raw`^qm_format[ \t]*:[^\n]*\n(?:(?:[ \t]+|(?:${FIELDS.join('|')})[ \t]*:)[^\n]*\n)*`,
-  'm',
-);
+/** What is ours of it: a line, and the fields that stand further in. */
+const OWN_LINES = /^([ \t]*)qm_format[ \t]*:[^\n]*\n(?:\1[ \t]+[^\s#][^\n]*\n)*/m;
 
 /** What other programs keep in front of the note stays part of its body. */
 export function parseNoteFormat(text: unknown): { format: NoteFormat; body: string } {
@@ -77,9 +77,11 @@ export function serializeNoteFormat(format: NoteFormat | null | undefined, body:
   const isDefault = (field: keyof NoteFormat) =>
     `${format?.[field]}` === `${DEFAULT_NOTE_FORMAT[field]}`;
   if (!format || FIELDS.every(isDefault)) return body;
-  const lines = FIELDS.map((field) => `  ${field}: ${format[field]}`);
-  const rest = FRONT_MATTER.test(body) ? body.replace(/^---\s*?\n/, '') : `---\n${body}`;
-  return ['---', 'qm_format:', ...lines, rest].join('\n');
+  const block = FRONT_MATTER.exec(body);
+  const indent = block?.groups?.indent ?? '';
+  const lines = ['qm_format:', ...FIELDS.map((field) => `  ${field}: ${format[field]}`)];
+  const rest = block ? body.replace(/^---\s*?\n/, '') : `---\n${body}`;
+  return ['---', ...lines.map((line) => indent + line), rest].join('\n');
 }
 
 function readField(content: string, field: keyof NoteFormat): string | number | undefined {

@@ -33,9 +33,6 @@ const FILE_NAME =
   /^[^|#]+\.(?:png|jpe?g|gif|webp|avif|bmp|svg|pdf|mp[34]|m4a|wav|ogg|mov|webm|docx?|xlsx?|pptx?|canvas)$/i;
 /** "#topic/grace" is one tag. */
 const HASHTAG = /(?<![\w/])#[A-Za-z][\w-]*(?:\/[\w-]+)*/g;
-/** "tags: [grace, law]", or each on a line of its own, in the block at the top of a note. */
-const TAG_LINES = /^tags?:(.*(?:(?:\r\n?|\n)(?:[ \t]|-(?!--)).*)*)/im;
-const ALIAS_LINES = /^alias(?:es)?:(.*(?:(?:\r\n?|\n)(?:[ \t]|-(?!--)).*)*)/im;
 const ALIAS = /\s*(?:-\s+)?(?:"([^"\n]*)"|'([^'\n]*)'|([^,\r\n[\]]+))/g;
 const TAG_NAME = /\p{L}[\p{L}\p{M}\p{N}_/-]*/gu;
 const FILE_LINK = /\]\((?:<([^<>\n]+)>|([^\s<>()]+(?:\([^\s()]*\)[^\s<>()]*)*))/g;
@@ -128,19 +125,29 @@ export function findNoteTags(text: string): (NoteLink & { kind: 'tag' })[] {
 }
 
 function findListedTags(text: string): (NoteLink & { kind: 'tag' })[] {
-  const lines = TAG_LINES.exec(FRONT_MATTER.exec(text)?.[0] ?? '');
-  if (!lines) return [];
-  const start = lines.index + lines[0].length - (lines[1] ?? '').length;
-  return [...(lines[1] ?? '').matchAll(TAG_NAME)].map((tag) => {
-    return { kind: 'tag', tag: tag[0], index: start + tag.index, length: tag[0].length };
+  const { value, index } = readProperty(text, 'tags?');
+  return [...value.matchAll(TAG_NAME)].map((tag) => {
+    return { kind: 'tag', tag: tag[0], index: index + tag.index, length: tag[0].length };
   });
 }
 
 /** Other names of the note, as its front matter lists them for links. */
 export function findNoteAliases(text: string): string[] {
-  const [, lines = ''] = ALIAS_LINES.exec(FRONT_MATTER.exec(text)?.[0] ?? '') ?? [];
-  const names = [...lines.matchAll(ALIAS)].map((name) => name.slice(1).join('').trim());
+  const { value } = readProperty(text, 'alias(?:es)?');
+  const names = [...value.matchAll(ALIAS)].map((name) => name.slice(1).join('').trim());
   return names.filter(Boolean);
+}
+
+/** "tags: [grace, law]", or each on a line of its own, in the block at the top of a note. */
+function readProperty(text: string, key: string): { value: string; index: number } {
+  const block = FRONT_MATTER.exec(text);
+  const indent = block?.groups?.indent ?? '';
+  const lines = new RegExp(
+    String.raw`^${indent}(["']?)${key}\1[ \t]*:(.*(?:(?:\r\n?|\n)${indent}(?:[ \t]|-(?!--)).*)*)`,
+    'im',
+  ).exec(block?.[0] ?? '');
+  const value = lines?.[2] ?? '';
+  return { value, index: lines ? lines.index + lines[0].length - value.length : 0 };
 }
 
 /** By "some of the title, the author", else by id, else by title; a "#" or "/" ends the name. */
