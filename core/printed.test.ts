@@ -53,8 +53,15 @@ test('the place of a quotation, printed behind it, belongs to its sentence', () 
   ]);
 });
 
-test('what the print has in quotation marks gets no second ones', () => {
-  expect(quotation(asPrinted('"We believe it."'), 'A')).toBe('“We believe it.” — A');
-  expect(quotation(asPrinted('“Ans. We believe it.'))).toBe('“Ans. We believe it.”');
-  expect(quotation(asPrinted('"Yes," he said, "I do."'))).toBe('“"Yes," he said, "I do."”');
+test.each([
+  ['I deny it.', '“I deny it.”'],
+  ['"We believe it."', '“We believe it.”'],
+  ['“My sister, when she died, …', '“My sister, when she died, …”'],
+  ['and so she died.”', '“and so she died.”'],
+  ['“But we must,” cries another. Assuredly.', '“‘But we must,’ cries another. Assuredly.”'],
+  ['"Yes," he said, "I do."', '“‘Yes,’ he said, ‘I do.’”'],
+  ['He said, “My sister is dead.', '“He said, ‘My sister is dead.’”'],
+  ['to her.” So he said.', '“‘to her.’ So he said.”'],
+])('all of the words stand in one pair of quotation marks: %s', (words, quoted) => {
+  expect(quotation(asPrinted(words), 'Ames')).toBe(`${quoted} — Ames`);
 });

@@ -1,4 +1,5 @@
 import type { Printed } from '@contract/printed';
+import { inQuotationMarks } from './text/inQuotationMarks';
 import { quotedSpans } from './text/quotations';
 import { sentenceStarts } from './text/sentences';
 import { endOf, type Span } from './text/spans';
@@ -33,17 +34,9 @@ export function sentencesAround(text: Printed, start: number, end = start, room 
   }
 }
 
-/**
- * Without the marks in which the print has all of the words, where others are set round them. The
- * quotation may have begun before them, or go on behind them.
- */
-export function withoutOuterMarks(words: Printed): Printed {
-  return asPrinted(words.replace(/^["“]?([^"“”]+)["”]?$/, '$1'));
-}
-
 /** For a sermon, a study sheet or the clipboard: “I deny the minor.” — Henry Denne, “A Contention for Truth”, ¶53. */
 export function quotation(words: Printed, by?: string): string {
-  const quoted = `“${withoutOuterMarks(words)}”`;
+  const quoted = inQuotationMarks(words);
   return by ? `${quoted} — ${by}` : quoted;
 }
 

@@ -1,11 +1,9 @@
+import { withCurlyMarks } from './inQuotationMarks';
 import { SAYS, WAS_SAID } from './sayingVerbs';
 import { sentenceStarts } from './sentences';
 import { endOf, type Span, spanOf } from './spans';
 import { unmarkedSpeech } from './unmarkedSpeech';
 
-/** Some prints have straight marks. The places in the text stay. */
-const withCurlyMarks = (text: string) =>
-  text.replace(/(?<=^|[\s([—–-])"/g, '“').replaceAll('"', '”');
 /** A word or two may lead up to them. */
 const MOST = 0.85;
 /** “The word is rare” (Lee, “Lamps,” 318) [RAY]. */

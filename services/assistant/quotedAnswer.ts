@@ -1,6 +1,7 @@
 /** The answer without a language model: verses and passages of the library, in their own words. */
 import type { AssistantSource } from '@contract/assistantService';
 import { isOnlyScripture } from '@core/bible/scriptureWords';
+import { inQuotationMarks } from '@core/text/inQuotationMarks';
 import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../content/followBible';
 import type { FoundPassage } from '../search/judgePassages';
@@ -100,9 +101,7 @@ export function quotedAnswer(quotations: Quotation[], mode: string, whyNoModel: 
     const book = [author, `*${title}*`].filter(Boolean).join(', ');
     const dated = `${book}${year ? ` (${year})` : ''}`;
     const origin = kind === 'verse' ? title : dated + pieceOf(source);
-    // Within a quotation, double marks would end it.
-    const inner = words.replace(/[“"]/g, '‘').replace(/”/g, '’');
-    return `> “${inner}” [${n}]\n\n${origin}`;
+    return `> ${inQuotationMarks(words)} [${n}]\n\n${origin}`;
   });
   return [introduction, ...quoted].join('\n\n');
 }

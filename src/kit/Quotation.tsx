@@ -1,7 +1,7 @@
 import type { PrintedRefScheme } from '@contract/debates';
 import { marks } from '@contract/marks';
 import type { Printed } from '@contract/printed';
-import { withoutOuterMarks } from '@core/printed';
+import { inQuotationMarks } from '@core/text/inQuotationMarks';
 import type { ReactNode } from 'react';
 
 interface QuotationProps {
@@ -14,7 +14,7 @@ interface QuotationProps {
 export function Quotation({ words, by, refScheme = 'old-print' }: QuotationProps) {
   return (
     <>
-      <i {...{ [marks.printedWords]: refScheme }}>“{withoutOuterMarks(words)}”</i>
+      <i {...{ [marks.printedWords]: refScheme }}>{inQuotationMarks(words)}</i>
       {by && <> — {by}</>}
     </>
   );

@@ -4,6 +4,7 @@ import { formatBibliographyEntry, formatNoteCitation } from '@core/citations/for
 import { webCitation } from '@core/citations/model';
 import type { FormattedCitation, WebCitation } from '@core/citations/types';
 import { escapeHtml } from '@core/text/escapeHtml';
+import { inQuotationMarks } from '@core/text/inQuotationMarks';
 import { kvStore } from '@/store/kvStore';
 import { webAddress } from '@/store/study/webAddress';
 
@@ -46,7 +47,7 @@ export function quoteWithCitation(selection: string, note: FormattedCitation): F
   const quote = selection.trim();
   const lines = escapeHtml(quote).replace(/\r?\n/g, '<br>');
   return {
-    text: `“${quote}”\n— ${note.text}`,
+    text: `${inQuotationMarks(quote)}\n— ${note.text}`,
     html: `<blockquote>${lines}</blockquote><p>— ${note.html}</p>`,
   };
 }

@@ -41,8 +41,3 @@ function readEntities(text: string): string {
 export function joinKnown(separator: string, ...parts: unknown[]): string {
   return parts.filter(Boolean).join(separator);
 }
-
-/** A quotation that has its marks already gets no second ones. */
-export function inMarks(text: string): string {
-  return /^["“‘']/.test(text) ? text : `“${text}”`;
-}

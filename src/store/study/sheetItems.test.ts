@@ -20,7 +20,11 @@ const sheetOf = (items: object[], edges: object[] = []) =>
 
 test.each([
   [paragraph, 'Sermons', '“Of true faith” — Ames, Sermons'],
-  [{ kind: 'para', sectionTitle: 'IV', text: 'x', quote: '‘Go’' }, 'Library — IV', '‘Go’'],
+  [
+    { kind: 'para', sectionTitle: 'IV', text: '“But we must,” cries another. Assuredly.' },
+    'Library — IV',
+    '“‘But we must,’ cries another. Assuredly.”',
+  ],
   [{ kind: 'person', summary: 'A preacher' }, 'Person', 'Person — A preacher'],
   [{ kind: 'note', title: 'Hope', snapshot: 'is sure' }, 'Hope', 'Hope: is sure'],
   [

@@ -1,5 +1,6 @@
 import type { NewSheetItem, StudySheet } from '@contract/studySheet';
-import { htmlToText, inMarks, joinKnown } from './plainText';
+import { inQuotationMarks } from '@core/text/inQuotationMarks';
+import { htmlToText, joinKnown } from './plainText';
 
 const INDENT = '   ';
 
@@ -46,9 +47,9 @@ export function sheetItemCitation(item: NewSheetItem): string {
   const text = sheetItemText(item);
   switch (item.kind) {
     case 'verse':
-      return `${sheetItemLabel(item)}: “${text}”`;
+      return `${sheetItemLabel(item)}: ${inQuotationMarks(text)}`;
     case 'para': {
-      return joinKnown(' — ', inMarks(text), joinKnown(', ', item.author, item.bookTitle));
+      return joinKnown(' — ', inQuotationMarks(text), joinKnown(', ', item.author, item.bookTitle));
     }
     case 'person':
       return joinKnown(' — ', sheetItemLabel(item), text);
@@ -57,7 +58,7 @@ export function sheetItemCitation(item: NewSheetItem): string {
       return text.includes(`— ${item.title}`) ? text : joinKnown(': ', item.title, text);
     case 'web': {
       const source = item.citation || joinKnown(', ', item.title || item.url, item.url);
-      return item.quote ? `“${item.quote}” — ${source}` : source;
+      return item.quote ? `${inQuotationMarks(item.quote)} — ${source}` : source;
     }
     default:
       return text;

@@ -1,6 +1,7 @@
 import { marks } from '@contract/marks';
 import type { SheetItem, TextItem } from '@contract/studySheet';
 import { refSchemeForSource } from '@core/bible/references/lexicons/schemes';
+import { inQuotationMarks } from '@core/text/inQuotationMarks';
 import { type MouseEvent, useState } from 'react';
 import { openSourceLink } from '@/shared/documents/writing/sourceLinks';
 import { RichText } from '@/shared/editor/RichText';
@@ -32,7 +33,7 @@ function QuotedText({ item, compact }: { item: SheetItem; compact: boolean }) {
   // Many short lines would be cut too, with no way to read on.
   const isCut = compact || (isLong && !isWhole);
   const isSerif = item.kind === 'verse' || item.kind === 'para';
-  const shown = item.kind === 'para' && item.quote ? `“${text}”` : text;
+  const shown = item.kind === 'para' && item.quote ? inQuotationMarks(text) : text;
   const date = item.kind === 'note' && item.snapshotAt && new Date(item.snapshotAt);
   return (
     <div className={compact ? styles.compact : styles.body}>

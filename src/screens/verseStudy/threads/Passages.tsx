@@ -2,6 +2,7 @@ import { lettersOnly } from '@core/books/paragraphText';
 import { pagesAcross, printedPageFor } from '@core/books/text/printedPages';
 import { yearOf } from '@core/citations/model';
 import { createTracer } from '@core/search/tracedWords';
+import { inQuotationMarks } from '@core/text/inQuotationMarks';
 import { oneLine } from '@core/text/oneLine';
 import { cutAtSpans, endOf, inTextOrder, type Span, textOf } from '@core/text/spans';
 import { Button, CircularProgress } from '@mui/material';
@@ -122,7 +123,10 @@ export const PassageCard = memo(function PassageCard({ passage, marked = '' }: C
             {isWhole ? 'Less' : 'Full passage'}
           </Button>
         )}
-        <Button size="small" onClick={() => copy('cited', `“${text}”\n\n${citation()}`)}>
+        <Button
+          size="small"
+          onClick={() => copy('cited', `${inQuotationMarks(text)}\n\n${citation()}`)}
+        >
           {copied === 'cited' ? 'Copied' : 'Copy with citation'}
         </Button>
         <Button size="small" onClick={() => copy('plain', text)}>

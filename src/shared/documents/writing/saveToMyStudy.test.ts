@@ -31,6 +31,18 @@ test('each document has an item of its own', () => {
   ]);
 });
 
+test('a quotation has marks round all of it, once', () => {
+  const texts = ['Go.', '“Go,” he cries. So go.', '“Go.” — Ames, Sermons', '"Go." (Acts 22:10)'];
+  const blocks = texts.map((text) => newWritingBlock('quote', text));
+  saveWritingToMyStudy('one', { ...newWritingDoc(), blocks });
+  expect(itemOf('one').body.split(/\n+ */)).toEqual([
+    '  “Go.”',
+    '“‘Go,’ he cries. So go.”',
+    '“Go.” — Ames, Sermons',
+    '"Go." (Acts 22:10)',
+  ]);
+});
+
 test('what was written in My Study stays there, and what the document has dropped goes', () => {
   saveWritingToMyStudy('one', docOf('Grace', 'Come.', 'Wait.', 'Go.'));
   appendToStudyDocument(itemOf('one').id, 'From a debate.');

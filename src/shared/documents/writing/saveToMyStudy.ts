@@ -1,6 +1,6 @@
 import { isPlainObject } from '@core/isPlainObject';
+import { inQuotationMarks } from '@core/text/inQuotationMarks';
 import { listMyStudy, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
-import { inMarks } from '@/store/study/plainText';
 import { mergeText } from '@/store/textMerge';
 import { leaveOldWork } from '../writtenOver/leaveOldWork';
 import { blockText, withoutStruck } from './blockText';
@@ -58,11 +58,14 @@ function withAddedWords({ title, body }: Written, former: MyStudyItem): Written 
   };
 }
 
+/** Marked by the writer or a study sheet, with the source behind it or none: “It is so.” — Ames, Sermons */
+const IS_MARKED = /^["“][^"“”]*["”]\s*(?:$|[—–([-])/;
+
 const STUDY_LINES: Partial<Record<WritingBlock['kind'], (text: string) => string>> = {
   heading: (text) => text.toUpperCase(),
   claim: (text) => `CLAIM: ${text}`,
   evidence: (text) => `  evidence: ${text}`,
-  quote: (text) => `  ${inMarks(text)}`,
+  quote: (text) => `  ${IS_MARKED.test(text) ? text : inQuotationMarks(text)}`,
   question: (text) => `Q: ${text}`,
 };
 

@@ -2,6 +2,7 @@ import type { CommentatorRemark, CommentatorsFile } from '@contract/wordStudy';
 import { hebrewVersesOf } from '@core/bible/versification';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { oncePerCorpus, verseLabel, type WordUse } from '@core/morphology/statistics/occurrences';
+import { inQuotationMarks } from '@core/text/inQuotationMarks';
 import { openScreen } from '@/kit/openScreen';
 import { parseVerseLabel } from '@/scripture/verseRef';
 import { findCatalogBook } from '@/shared/library/catalog';
@@ -93,7 +94,7 @@ function Remark({ remark }: { remark: CommentatorRemark }) {
         {ref}
       </button>{' '}
       — {work}
-      <div data-testid="ws-comm-quote">“{quote}”</div>
+      <div data-testid="ws-comm-quote">{inQuotationMarks(quote)}</div>
       <button
         type="button"
         data-testid="ws-comm-open"

@@ -1,4 +1,5 @@
 import type { WriterPassage, WritersFile, WritersIndex } from '@contract/wordStudy';
+import { inQuotationMarks } from '@core/text/inQuotationMarks';
 import CircularProgress from '@mui/material/CircularProgress';
 import { Fragment, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
@@ -77,7 +78,7 @@ function Passages({ file }: { file: WritersFile }) {
                 </span>
                 {passages.map((passage) => (
                   <div key={`${passage.bookId} ${passage.pn}`} className={styles.quoted}>
-                    <span data-testid="ws-quote">“{passage.quote}”</span>{' '}
+                    <span data-testid="ws-quote">{inQuotationMarks(passage.quote)}</span>{' '}
                     <button
                       type="button"
                       data-testid="ws-cite"
