@@ -240,13 +240,17 @@ test('the printed course shows what was typed, and handouts to the young only', 
   expect(curriculumPrintHtml('handout', studio.get(), 1)).not.toContain('class="lines"');
 });
 
-test('lessons that nobody has written yet are left out of the printed course', () => {
-  const studio = studioWithLessons('', 'Grace', '', 'Faith');
-  const printed = () =>
-    curriculumPrintHtml('full', studio.get()).match(/(?<=<section class=")[^<]*<h2>[^<]*/g);
-  expect(printed()).toEqual(['lesson first"><h2>Lesson 2: Grace', 'lesson"><h2>Lesson 4: Faith']);
-  for (const { id } of studio.get().lessons) editLesson(studio, id, { title: '' });
-  expect(printed()).toHaveLength(4);
+test('lessons that nobody has written yet are printed without a page of their own', async () => {
+  const studio = createStudio();
+  studio.set({ book: 'Luke', numWeeks: 3, ageGroup: 'teen' });
+  await generateCourseWeeks(studio);
+  editLesson(studio, studio.get().lessons[1]?.id ?? '', { content: 'A father ran.' });
+  for (const type of ['full', 'teacher'] as const)
+    expect(curriculumPrintHtml(type, studio.get()).match(/<h2[^<]*/g)).toEqual([
+      '<h2 class="unwritten">Lesson 1: Luke - Week 1',
+      '<h2>Lesson 2: Luke - Week 2',
+      '<h2 class="unwritten">Lesson 3: Luke - Week 3',
+    ]);
 });
 
 test('a PDF has a name that every system takes', () => {

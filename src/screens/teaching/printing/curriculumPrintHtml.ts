@@ -32,7 +32,7 @@ const STYLES = `
   .mv { margin-bottom: 12px; padding: 8px 12px; border-left: 3px solid #8e6abf; background: #f6f1fb }
   .txt { white-space: pre-wrap; overflow-wrap: anywhere }
   .lesson { break-before: page }
-  .lesson.first, .lesson:has(> h2:last-child) { break-before: auto }
+  .lesson.first, .lesson:has(> .unwritten, > h2:last-child) { break-before: auto }
   .lines { height: 24px; border-bottom: 1px solid #999 }
   @media print { body { margin: 0 } }`;
 
@@ -44,12 +44,12 @@ export function curriculumPrintHtml(type: PrintType, course: Course, position = 
   const heading = lessonHeading(lesson, position);
   switch (type) {
     case 'full':
-      return page(name, header(course) + writtenSections(lessons, lessonPart));
+      return page(name, header(course) + sections(lessons, lessonPart));
     case 'teacher': {
       const withHandouts = hasHandouts(course.ageGroup);
       const part = (each: CourseLesson, at: number) =>
         lessonPart(each, at) + (withHandouts ? titled('Student Handout', each.handout) : '');
-      return page(`${name} — ${GUIDE}`, header(course, GUIDE) + writtenSections(lessons, part));
+      return page(`${name} — ${GUIDE}`, header(course, GUIDE) + sections(lessons, part));
     }
     case 'lesson': {
       const title = `<h1>${escapeHtml(heading)}</h1><div class="meta">${escapeHtml(name)}</div>`;
@@ -81,17 +81,10 @@ function header(course: Course, subtitle?: string): string {
   return `<h1>${escapeHtml(title)}</h1>${meta && `<div class="meta">${meta}</div>`}${text(description)}`;
 }
 
-type LessonPart = (lesson: CourseLesson, position: number) => string;
-
-/** A course of which no lesson is written yet is printed as the plan that it is. */
-function writtenSections(lessons: CourseLesson[], part: LessonPart): string {
-  const written = lessons.filter(isWritten);
-  return sections(written.length > 0 ? written : lessons, (lesson) =>
-    part(lesson, lessons.indexOf(lesson)),
-  );
-}
-
-function sections(lessons: CourseLesson[], part: LessonPart): string {
+function sections(
+  lessons: CourseLesson[],
+  part: (lesson: CourseLesson, position: number) => string,
+): string {
   return lessons
     .map((lesson, at) => {
       const className = at === 0 ? 'lesson first' : 'lesson';
@@ -106,7 +99,9 @@ function lessonHeading(lesson: CourseLesson | undefined, position: number): stri
 }
 
 function lessonPart(lesson: CourseLesson, position: number): string {
-  return `<h2>${escapeHtml(lessonHeading(lesson, position))}</h2>${lessonBody(lesson)}`;
+  // It needs no page of its own.
+  const className = isWritten(lesson) ? '' : ' class="unwritten"';
+  return `<h2${className}>${escapeHtml(lessonHeading(lesson, position))}</h2>${lessonBody(lesson)}`;
 }
 
 function lessonBody(lesson?: CourseLesson): string {
