@@ -1,13 +1,15 @@
 /**
- * Language models invent, so each paragraph of an answer is checked before it is shown (`checkParagraph`):
+ * Language models invent, so each paragraph of an answer is checked before it is shown. `checkParagraph` goes
+ * through what it quotes:
  *
- * 1. `quotationMarks` finds what it quotes, and `surroundings` what it names beside the words.
- * 2. `lookUp` finds where they stand in print, and `sayers` who says them there. A note after them has the
- *    place, unless the answer names it, and says what the answer has wrong. Words that are in no print stand
- *    in brackets in place of quotation marks, and lose the source's number.
- * 3. `impliedQuotations` finds what the answer sets beside a verse or a name as if it quoted, without
- *    quotation marks. It is compared with the verse, and where it is given as quoted and isn't, a note says so.
- * 4. Where the answer's own sentences nearly repeat a verse, a note says that it is worded otherwise.
+ * 1. In quotation marks, or set apart as a whole (`quotationMarks`, `blockQuotations`). `surroundings` reads what
+ *    the answer names for the words, `lookUp` finds where they stand in print, and `sayers` who says them there.
+ *    A note after them has the place, unless the answer names it, and says what the answer has wrong. Words that
+ *    are in no print stand in brackets in place of quotation marks, and lose the source's number.
+ * 2. Without quotation marks: in a list of a verse's words (`listedWords`), beside a verse or a name
+ *    (`impliedQuotations`), or after "he said that". They are compared with the verse, and where they are given
+ *    as quoted and aren't, a note says so.
+ * 3. Unawares: where the answer's own sentences nearly repeat a verse, a note says that it is worded otherwise.
  */
 import type { AssistantSource } from '@contract/assistantService';
 import { createParagraphChecker } from './checkParagraph';

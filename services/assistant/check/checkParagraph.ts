@@ -15,45 +15,32 @@ import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
 import {
   isHeading,
-  isItem,
   isLabel,
   isRow,
   mapSentences,
   partsOf,
   SENTENCE_START,
 } from './answerSentences';
-import {
-  createHiddenReferences,
-  hasText,
-  REFERENCE,
-  REFERENCES,
-  VERSION,
-  withoutOthersReferences,
-} from './hiddenReferences';
+import { asProse, isBlockQuotation, readBlockQuotation } from './blockQuotations';
+import { createHiddenReferences, hasText, withoutOthersReferences } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, IS_ANSWER } from './impliedQuotations';
 import { createLayout } from './layout';
 import { checkListed } from './listedWords';
 import { createLookUp } from './lookUp';
-import { NAME } from './names';
 import type { PrintedTexts } from './printedTexts';
 import { IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import type { AddSource } from './sourceLookUp';
-import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
+import {
+  IN_PARENTHESES,
+  MARKS,
+  marksOfOpen,
+  nameSources,
+  numbersIn,
+  readMarks,
+  withoutMarks,
+} from './sourceMarks';
 import { readSurroundings } from './surroundings';
 
-/** "Tip: read it aloud", set as a quotation */
-const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
-const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
-/** A paragraph that is all quotation, with what it says of itself. */
-const ORIGIN_IN_QUOTATION = new RegExp(
-  String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))(?!Amen)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
-  'u',
-);
-/** "*Numbers 22:33*", "(Charles Wesley) [8]", "AUGUSTINE, *Confessions*" */
-const IS_SIGNATURE = new RegExp(
-  String.raw`^[\s*_(—–-]*(?:${REFERENCES}|${NAME})(?:[*_]*,\s*[*_][^\n]*)?${VERSION}[)*_.\s]*(?:\[\d+\])*\s*$`,
-  'u',
-);
 const GAP = /_{2,}/;
 /** "Answer: forgive", "Answers: 1 b, 2 forgive" */
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
@@ -65,7 +52,6 @@ const REPORTED = new RegExp(
 /** What closes a sentence is the place of that sentence, and of no other. */
 const EVIDENCE = /\([^()\n]*\)(?=[.!?]["”*_]*(?:\s|$))/g;
 const MARKS_AT_START = new RegExp(`^${MARKS}`);
-const IN_BRACKETS = String.raw`\([^()]*\)`;
 
 export function createParagraphChecker(
   sources: readonly AssistantSource[],
@@ -92,11 +78,8 @@ export function createParagraphChecker(
     const text = next || prepare(paragraph);
     next = prepare(following);
     quotations = [];
-    const plain = asProse(text);
-    const isSetApart = plain !== text || isSigned(text);
-    const isQuotation = isSetApart && !IS_NOTE.test(plain) && !IS_LETTER.test(plain);
-    const steps = isQuotation
-      ? [checkQuotedParagraph, checkQuotations]
+    const steps = isBlockQuotation(text, namesOrigin)
+      ? [checkBlockQuotation, checkQuotations]
       : [checkQuotations, checkList, checkImplied, checkReported, checkVerseWords];
     const checked = steps.reduce((rest, step) => step(rest), text);
     previous = text;
@@ -105,17 +88,9 @@ export function createParagraphChecker(
     return show(hasNote(withoutPlaces(checked)) ? asProse(checked) : checked);
   };
 
-  /** Several lines, the last of which is only a writer's name or a reference */
-  function isSigned(paragraph: string): boolean {
-    const lines = paragraph.split('\n').filter(hasText);
-    const last = lines.at(-1) ?? '';
-    return (
-      lines.length > 1 &&
-      !/\n\s*\n/.test(paragraph.trim()) &&
-      IS_SIGNATURE.test(last) &&
-      !lines.some((it) => isItem(it) || isRow(it) || isHeading(it)) &&
-      (refsIn(last).length > 0 || lookUp.personsIn(last).some(lookUp.isWriter))
-    );
+  /** Whether a line that is only a name has a verse's or a writer's. */
+  function namesOrigin(line: string): boolean {
+    return refsIn(line).length > 0 || lookUp.personsIn(line).some(lookUp.isWriter);
   }
 
   function prepare(paragraph: string): string {
@@ -123,15 +98,10 @@ export function createParagraphChecker(
     return hide(checkReferences(text, texts.bible));
   }
 
-  /** One that is set as a quotation, and needs no quotation marks to be one. */
-  function checkQuotedParagraph(text: string): string {
+  function checkBlockQuotation(text: string): string {
     const plain = asProse(text);
     if (/["“‘]/.test(plain)) return text;
-    const {
-      lead = '',
-      words = '',
-      origin = '',
-    } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
+    const { lead, words, origin } = readBlockQuotation(withoutMarks(plain));
     const named = { ...around(lead, words, origin), numbers: numbersIn(plain) };
     const note = show(words)
       .split(/\n\s*\n/)
@@ -158,24 +128,35 @@ export function createParagraphChecker(
       const before = text.slice(0, found.index);
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
-      if (!words || hasNote(words) || noteAfter(after) || isWithinChecked(text, found.index))
-        continue;
+      const isChecked = hasNote(words) || noteAfter(after) || isWithinChecked(text, found.index);
+      if (!words || isChecked) continue;
       const marked = readMarks(before, words, after);
+      // One that the next paragraph closes has its marks there.
       const marks = marked.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
-      const named = { ...around(before, words, after), numbers: numbersIn(words + marks) };
-      const noteOnWords = (it: string) => lookUp.noteOn({ ...named, words: show(it) });
-      const note =
-        noteOnWords(withBeginning(words, quotations.at(-1))) ??
-        noteOnEach(withAnswer(words, `${after}\n${next}`), noteOnWords);
-      const quotation = note
-        ? `${withoutMarks(isFound(note) ? found[0] : `[${words.trim()}]`)} ${note}`
-        : found[0];
+      const note = noteOnQuotation(before, words, after, numbersIn(words + marks));
+      const shown = note && !isFound(note) ? `[${words.trim()}]` : found[0];
+      const quotation = note ? `${withoutMarks(shown)} ${note}` : shown;
       quotations.push(quotation);
       if (!note) continue;
-      const checked = `${marked.before}${quotation}`;
+      const checked = marked.before + quotation;
       text = checked + marked.after;
       from = checked.length;
     }
+  }
+
+  /** One with a gap is also looked up with the answers to it. */
+  function noteOnQuotation(
+    before: string,
+    words: string,
+    after: string,
+    numbers: number[],
+  ): string | undefined {
+    const named = { ...around(before, words, after), numbers };
+    const noteOn = (it: string) => lookUp.noteOn({ ...named, words: show(it) });
+    const note = noteOn(withBeginning(words, quotations.at(-1)));
+    if (note) return note;
+    const notes = withAnswer(words, `${after}\n${next}`).map(noteOn);
+    return notes.every(Boolean) ? notes[0] : undefined;
   }
 
   /** Within one that has its note, or is in print with all that it quotes */
@@ -276,7 +257,7 @@ export function createParagraphChecker(
       .filter((it) => it === text || isLabel(it))
       .join('')
       .replace(EVIDENCE, '');
-    const notOwn = new RegExp(`(${[...quotations.map(escapeRegExp), IN_BRACKETS].join('|')})`);
+    const notOwn = new RegExp(`(${[...quotations.map(escapeRegExp), IN_PARENTHESES].join('|')})`);
     return mapSentences(text, (cell, line) =>
       isRow(line)
         ? cell
@@ -321,15 +302,6 @@ function withAnswer(words: string, below: string): string[] {
 const withBeginning = (words: string, last = '') =>
   /^\s*…/.test(words) && /…\W*$/.test(last) ? last.replace(/…\W*$/, '') + words : words;
 
-/** The first note, if each has one. */
-function noteOnEach(
-  ways: string[],
-  noteOn: (words: string) => string | undefined,
-): string | undefined {
-  const notes = ways.map(noteOn);
-  return notes.every(Boolean) ? notes[0] : undefined;
-}
-
 function checkReferences(written: string, { verseExists }: Bible): string {
   // Nobody has looked up an address either; without its beginning it is no link.
   const text = written.replace(/\bhttps?:\/\//gi, '');
@@ -344,5 +316,3 @@ function checkReferences(written: string, { verseExists }: Bible): string {
 /** Without the source's number there, which would seem to say so. */
 const insertNote = (text: string, at: number, note: string) =>
   `${text.slice(0, at)} ${note}${text.slice(at).replace(MARKS_AT_START, '')}`;
-
-const asProse = (text: string) => text.replace(/^\s*> ?/gm, '');

@@ -14,7 +14,7 @@
  */
 import { versionNamedIn } from '@core/search/namedVersion';
 import { SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
-import { isRow } from './answerSentences';
+import { isItem, isRow } from './answerSentences';
 import { REFERENCE, VERSION, withoutOthersReferences } from './hiddenReferences';
 import type { Place } from './layout';
 import { NAME } from './names';
@@ -133,7 +133,7 @@ const AFTER_LABEL = new RegExp(
   String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|(?<=^\P{L}*A)\.[*_]*\s+|[*_)]*(?::[*_]*(?=\s)|\s[—–→-](?=\s))[\s*_]*)(?<second>[^:]{1,60}:\s+)?(?<words>[^|\n]+)\s*$`,
   'u',
 );
-const LONGEST_LABEL = 20;
+const LONGEST_LEAD = 20;
 const LONG_SENTENCE = 8;
 /** "Ryle", "Ryle, p. 7", but not "Ryle disagreed" */
 const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([])`, 'u');
@@ -151,7 +151,7 @@ function afterLabel({ sentence, line, above }: Sentence): ImpliedQuotation[] | u
     second = '',
     words = '',
   } = AFTER_LABEL.exec(sentence.trimStart())?.groups ?? {};
-  if (!label.trim() || countWords(label) > LONGEST_LABEL) return undefined;
+  if (!label.trim() || countWords(label) > LONGEST_LEAD) return undefined;
   const isOfVerse = HAS_REFERENCE.test(label);
   const isAnew = /^\p{Lu}/u.test(second || words);
   // "**Ryle:** good on prayer"
@@ -177,10 +177,10 @@ const LEADS_TO_QUOTATIONS = new RegExp(
 );
 
 const isLedUpTo = (line: string, above: string) =>
-  LEADS_TO_QUOTATIONS.test(above) && (ITEM.test(line) || ENDS_WITH_COLON.test(above));
+  LEADS_TO_QUOTATIONS.test(above) && (isItem(line) || ENDS_WITH_COLON.test(above));
 
 function belowLead({ sentence, line, above }: Sentence): ImpliedQuotation[] | undefined {
-  if (!isLedUpTo(line, above) || (ITEM.test(line) && !ITEM.test(sentence))) return undefined;
+  if (!isLedUpTo(line, above) || (isItem(line) && !isItem(sentence))) return undefined;
   return cut(sentence, startOf(sentence), { label: above, isSaid: true });
 }
 
@@ -210,19 +210,19 @@ function besideName({
 }: Sentence): ImpliedQuotation[] | undefined {
   const [name = ''] = BESIDE_PARAGRAPH.exec(`${above}\n${namesBeside}`) ?? [];
   const [first = ''] = /\p{L}+/u.exec(sentence) ?? [];
-  const isAlone = sentence === line && !ITEM.test(line) && IS_SENTENCE.test(line);
+  const isAlone = sentence === line && !isItem(line) && IS_SENTENCE.test(line);
   if (!name || name.includes(first) || !isAlone || TELLS_OF_HIM.test(line)) return undefined;
   return cut(sentence, 0, { label: name, isSaid: true });
 }
 
 const HAS_REFERENCE = new RegExp(REFERENCE);
-const ITEM = /^\s*(?:[-+•*]|\d+[.)])\s+/;
-const startOf = (sentence: string) => ITEM.exec(sentence)?.[0].length ?? 0;
+const ITEM_START = /^\s*(?:[-+•*]|\d+[.)])\s+/;
+const startOf = (sentence: string) => ITEM_START.exec(sentence)?.[0].length ?? 0;
 const countWords = (text: string) => text.match(/\p{L}[\p{L}’'-]*/gu)?.length ?? 0;
 
 const FEWEST = 3;
 /** "John 11:35 – Jesus wept" */
-const FEWEST_OF_VERSE = 2;
+const FEWEST_BESIDE_VERSE = 2;
 /** The number of a source, a place in brackets, or who says it */
 const AFTER_WORDS = new RegExp(
   String.raw`(?:,\s+${SAYING_CLAUSE})?(?:\s*(?:\[\d+\]|\([^()]*\)|[—–][^—–]*$)|[\s*_|✔.!?])*$`,
@@ -237,7 +237,7 @@ function cut(
 ): ImpliedQuotation[] {
   const words = text.slice(from).replace(AFTER_WORDS, '');
   const isOfVerse = HAS_REFERENCE.test(label) && !given.isSetApart;
-  if (countWords(words) < (isOfVerse ? FEWEST_OF_VERSE : FEWEST)) return [];
+  if (countWords(words) < (isOfVerse ? FEWEST_BESIDE_VERSE : FEWEST)) return [];
   const to = from + words.length;
   const beside = HAS_REFERENCE.test(label) ? label : `${label} ${text.slice(to)}`;
   return [{ isSetApart: false, ...given, words, from, to, label: beside }];

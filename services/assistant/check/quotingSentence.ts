@@ -60,8 +60,7 @@ const QUESTION = /[^.!?]*\?/g;
 /** A label, a heading or "Here is a draft:" */
 const HAS_LEAD = /\p{L}[\s*_>]*“”|:[^\p{L}“]*“”/u;
 /** Nothing else is quoted before them. */
-const IS_SENTENCE = /^[^“]*[.!?]\s+“”\P{L}*$/u;
-const LONGEST_LABEL = 1;
+const STANDS_BY_ITSELF = /^[^“]*[.!?]\s+“”\P{L}*$/u;
 
 /** What a sentence gives to no man, book or verse is the answer's own, and need be in no print. */
 export function isOwnSpeech(quotation: QuotedWords): boolean {
@@ -69,8 +68,7 @@ export function isOwnSpeech(quotation: QuotedWords): boolean {
   if (numbers.length > 0) return false;
   const isPrayer = IS_FOR_READER.test(words) || /\bpray/i.test(fullClause.replace(QUESTION, ''));
   // What stands by itself, or beside a label, may be anybody's who is named near it.
-  const isAlone =
-    !isPrayer && (countWords(sentence) <= LONGEST_LABEL || IS_SENTENCE.test(sentence));
+  const isAlone = !isPrayer && (countWords(sentence) <= 1 || STANDS_BY_ITSELF.test(sentence));
   const isNamed =
     quotation.names.length + quotation.refs.length > 0 ||
     (isAlone && (quotation.namesNear.length > 0 || !HAS_LEAD.test(fullClause)));

@@ -108,7 +108,7 @@ const WROTE: Record<string, RegExp> = {
   paul: /^(?:Romans|Galatians|Ephesians|Philippians|Colossians|Titus|Philemon|Hebrews|\d (?:Corinthians|Thessalonians|Timothy))$/,
 };
 /** There nobody speaks but its writer, and those whom he quotes. */
-const IS_LETTER = new RegExp(`${WROTE.paul?.source}|^(?:James|Jude|\\d (?:Peter|John))$`);
+const IS_EPISTLE = new RegExp(`${WROTE.paul?.source}|^(?:James|Jude|\\d (?:Peter|John))$`);
 const IS_NO_WRITER = /^(?:samuel|ruth|esther|job|timothy|titus|philemon)$/;
 const wrote = (name: string, book: string) =>
   WROTE[name]?.test(book) ||
@@ -173,7 +173,7 @@ export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
       readVerse(book, Number(chapter), Number(verse), 'BSB').split('“').length > 2;
     if (isRight) return isDialogue ? SEE_WHO : undefined;
     const mayBe = (name: string) =>
-      isCalled('god', name) || (!IS_LETTER.test(book) && booksWith(name, 'KJV').includes(book));
+      isCalled('god', name) || (!IS_EPISTLE.test(book) && booksWith(name, 'KJV').includes(book));
     if (speakers.length === 0 && !names.some(mayBe))
       return `not said by ${capitalize(names.at(-1) ?? '')}`;
     const hasNoName = (speaker: string) => IS_NAMELESS.test(speaker);

@@ -32,7 +32,7 @@ const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
 /** "alms—giving" */
 const JOINING_DASH = /(?<=\p{L})—(?=\p{L})/gu;
-const EMPHASIZED = /(?<!\*)\*([^*]+)\*(?!\*)/g;
+const IN_ITALICS = /(?<!\*)\*([^*]+)\*(?!\*)/g;
 /** "Clarke reports how Luther saw it": either may be named for the words. */
 const REPORTS = /\b(?:quot|cit|report|record|stor(?:y|ies)|tells? of|pass\w* on)/;
 
@@ -47,7 +47,7 @@ export function createSourceLookUp(
     IS_TITLE.test(words.trim()) || titles.some((title) => title.includes(plainWords(words)));
   /** The books of the library that a text names. */
   const titlesIn = (text: string) =>
-    [...text.matchAll(EMPHASIZED)]
+    [...text.matchAll(IN_ITALICS)]
       .map(([, words = '']) => plainWords(words))
       .filter((words) => titles.some((title) => title.includes(words)));
 

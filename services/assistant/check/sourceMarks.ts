@@ -5,7 +5,7 @@ import { STOP } from './answerSentences';
 import { REFERENCE } from './hiddenReferences';
 
 export const MARKS = String.raw`(?:\s*\[\d+\])+`;
-const IN_PARENTHESES = String.raw`\([^()]*\)`;
+export const IN_PARENTHESES = String.raw`\([^()]*\)`;
 const SENTENCE_END = String.raw`${STOP}\s+(?=\p{Lu}|${REFERENCE})`;
 /** Up to the end of the sentence or the next quotation. */
 const SAME_SENTENCE = String.raw`(?:${IN_PARENTHESES}|(?!${IN_PARENTHESES}|["“”]|${SENTENCE_END}|\n(?!>))[\s\S])*?`;

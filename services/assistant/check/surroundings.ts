@@ -6,6 +6,12 @@ import { isHeading, isItem, isLabel, SENTENCE_START } from './answerSentences';
 import { hasText, REFERENCES, VERSION } from './hiddenReferences';
 import type { Name } from './names';
 
+/**
+ * Of the words “Pray” in "He says “Hope” first, and then “Pray” (Luke 18:1), but Paul goes on":
+ *
+ *     sentence   He says “” first, and then “” (Luke 18:1), but Paul goes on
+ *     ownClause  first, and then “” (Luke 18:1)
+ */
 export interface Surroundings {
   /** The sentence, with “” for what it quotes */
   sentence: string;
@@ -138,11 +144,11 @@ const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) 
 /** In “this”, “that” or “another” all belong to what leads up to the first. */
 const JOINED_QUOTATIONS = /(?:["“][^"“”]*["”],?\s+(?:(?:or|and|to)\s+)?)+$/;
 /** It belongs to the quotation before. */
-const IN_BRACKETS = /^[^\p{L}(]*\([^()]*\)/u;
+const PLACE_OF_LAST = /^[^\p{L}(]*\([^()]*\)/u;
 
 function sinceLastQuotation(lead: string): string {
   const [first = '', ...others] = lead.replace(JOINED_QUOTATIONS, '').split(/["”]/);
-  return others.at(-1)?.replace(IN_BRACKETS, '') ?? first;
+  return others.at(-1)?.replace(PLACE_OF_LAST, '') ?? first;
 }
 
 const HE = /\b(?:he|him|his|she|her|they|them)\b/i;
@@ -155,8 +161,8 @@ function leadInOf(sentencesAbove: string[], isInList: boolean, needsLead: boolea
 }
 
 /** "Many Christians have disagreed with him.", but not "That is Luther, and he is right." */
-const IS_SENTENCE = /^(?![\s*_]*[—–(]|\P{L}*(?:That|This|So)\b).*(?: \p{Ll}+){3}/u;
+const IS_PROSE = /^(?![\s*_]*[—–(]|\P{L}*(?:That|This|So)\b).*(?: \p{Ll}+){3}/u;
 
 /** Whether a line below a quotation can be its signature. */
 const maySign = (line: string, isInList: boolean) =>
-  !isHeading(line) && !(isInList && isItem(line)) && isLabel(line) && !IS_SENTENCE.test(line);
+  !isHeading(line) && !(isInList && isItem(line)) && isLabel(line) && !IS_PROSE.test(line);

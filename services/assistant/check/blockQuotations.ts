@@ -1,0 +1,44 @@
+/** Paragraphs that are set as quotations: with ">" before each line, or signed on the last one. */
+import { isHeading, isItem, isRow } from './answerSentences';
+import { hasText, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
+import { NAME } from './names';
+
+/** "Tip: read it aloud", set as a quotation */
+const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
+const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
+/** What such a paragraph says of itself, above its words or below them */
+const PARTS = new RegExp(
+  String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))(?!Amen)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
+  'u',
+);
+/** "*Numbers 22:33*", "(Charles Wesley) [8]", "AUGUSTINE, *Confessions*" */
+const IS_SIGNATURE = new RegExp(
+  String.raw`^[\s*_(—–-]*(?:${REFERENCES}|${NAME})(?:[*_]*,\s*[*_][^\n]*)?${VERSION}[)*_.\s]*(?:\[\d+\])*\s*$`,
+  'u',
+);
+
+/** `namesOrigin` tells whether a line names a verse or a writer. */
+export function isBlockQuotation(text: string, namesOrigin: (line: string) => boolean): boolean {
+  const plain = asProse(text);
+  const isSetApart = plain !== text || isSigned(text, namesOrigin);
+  return isSetApart && !IS_NOTE.test(plain) && !IS_LETTER.test(plain);
+}
+
+function isSigned(paragraph: string, namesOrigin: (line: string) => boolean): boolean {
+  const lines = paragraph.split('\n').filter(hasText);
+  const last = lines.at(-1) ?? '';
+  return (
+    lines.length > 1 &&
+    !/\n\s*\n/.test(paragraph.trim()) &&
+    IS_SIGNATURE.test(last) &&
+    !lines.some((it) => isItem(it) || isRow(it) || isHeading(it)) &&
+    namesOrigin(last)
+  );
+}
+
+export function readBlockQuotation(text: string) {
+  const { lead = '', words = '', origin = '' } = PARTS.exec(text)?.groups ?? {};
+  return { lead, words, origin };
+}
+
+export const asProse = (text: string) => text.replace(/^\s*> ?/gm, '');
