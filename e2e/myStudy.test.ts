@@ -1,3 +1,5 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { hasContent } from '@content/checks/hasContent';
 import type { Locator, Page } from 'playwright-core';
 import { chooseTool, openBible, pickChapter, selectWords, word } from './bibleScreen';
@@ -25,11 +27,15 @@ async function underline(page: Page, place: Locator): Promise<void> {
 }
 
 test('what is typed last is kept, a new document stays open after a link, and a backup is read', async ({
-  page,
+  app,
 }) => {
+  const { page } = app;
+  mkdirSync(app.notesFolder, { recursive: true });
+  writeFileSync(join(app.notesFolder, 'Grace.md'), 'By grace.');
   await openMyStudy(page);
   await page.getByTestId('mys-everything-panel').waitFor();
   await page.getByTestId('mys-categories').getByText('All (0)').click();
+  await page.getByText('under “Everything”: Notes (1).').waitFor();
   await button(page, 'New Sermon').click();
   await title(page).and(page.locator(':focus')).waitFor();
   await page.keyboard.type('The vine');

@@ -24,6 +24,7 @@ import { DocumentList } from './documents/DocumentList';
 import { DOCUMENT_SORTS, type DocumentSort } from './documents/documentList';
 import { useDocuments } from './documents/useDocuments';
 import { EverythingPanel } from './everything/EverythingPanel';
+import { SavedElsewhere } from './everything/SavedElsewhere';
 import styles from './MyStudyScreen.module.css';
 import { NoteIndexPanel } from './noteIndex/NoteIndexPanel';
 import { ToneChip } from './ToneChip';
@@ -203,10 +204,8 @@ function EmptyStudy({ onCreate }: Pick<Props, 'onCreate'>) {
   return (
     <section className="qm-notice">
       <h3>Your study is empty</h3>
-      <p>
-        Start by creating your first document. Highlights, margin notes and sheets are under
-        “Everything”.
-      </p>
+      <p>Start by creating your first document.</p>
+      <SavedElsewhere />
       <div className={styles.chips}>
         {DOCUMENT_CATEGORIES.map((key) => (
           <Button

@@ -3,6 +3,7 @@ import { useDeferredValue, useMemo } from 'react';
 import { LongList } from '@/kit/LongList';
 import { hasEarlierVersions } from '@/shared/documents/versions';
 import { MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
+import { SavedElsewhere } from '../everything/SavedElsewhere';
 import styles from '../MyStudyScreen.module.css';
 import { DocumentCard } from './DocumentCard';
 import { type DocumentSort, findDocuments, groupByMonth, hasWords } from './documentList';
@@ -36,7 +37,12 @@ export function DocumentList(props: Props) {
   }, [items, category, sought, sort]);
 
   if (rows.length === 0 && !sought.trim())
-    return <p className="qm-notice">No documents of this kind.</p>;
+    return (
+      <section className="qm-notice">
+        <p>No documents of this kind.</p>
+        <SavedElsewhere />
+      </section>
+    );
   if (rows.length === 0) {
     return (
       <p className="qm-notice">
