@@ -7,8 +7,8 @@
  *    A note after them has the place, unless the answer names it, and says what the answer has wrong. Words that
  *    are in no print stand in brackets in place of quotation marks, and lose the source's number.
  * 2. Without quotation marks: in a list of a verse's words (`listedWords`), beside a verse or a name
- *    (`impliedQuotations`), or after "he said that". They are compared with the verse, and where they are given
- *    as quoted and aren't, a note says so.
+ *    (`impliedQuotations`), or after "he said that". `unquotedLookUp` compares them with the verse, and where
+ *    they are given as quoted and aren't, a note says so.
  * 3. Unawares: where the answer's own sentences nearly repeat a verse, a note says that it is worded otherwise.
  */
 import type { AssistantSource } from '@contract/assistantService';

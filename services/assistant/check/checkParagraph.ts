@@ -40,6 +40,7 @@ import {
   withoutMarks,
 } from './sourceMarks';
 import { readSurroundings } from './surroundings';
+import { createUnquotedLookUp } from './unquotedLookUp';
 
 const GAP = /_{2,}/;
 /** "Answer: forgive", "Answers: 1 b, 2 forgive" */
@@ -60,6 +61,7 @@ export function createParagraphChecker(
   addSource?: AddSource,
 ) {
   const lookUp = createLookUp(sources, texts, addSource);
+  const unquoted = createUnquotedLookUp(sources, texts.bible, lookUp);
   const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
   // "(v. 16)" may be of the chapter that was asked about, though the answer never names it.
   for (const { kind, title } of sources) if (kind === 'verse') hide(title);
@@ -169,7 +171,7 @@ export function createParagraphChecker(
   }
 
   function checkList(text: string): string {
-    return checkListed(text, refsIn, lookUp.standsIn);
+    return checkListed(text, refsIn, lookUp.verses.standsIn);
   }
 
   /** "**Ryle:** …", without quotation marks */
@@ -215,7 +217,7 @@ export function createParagraphChecker(
     const { words, label } = implied;
     const named = around(label, words, '', above);
     const refs = refsIn(label);
-    const { note, isKnown, isInvented } = lookUp.lookUpImplied({
+    const { note, isKnown, isInvented } = unquoted.lookUpImplied({
       ...named,
       // Beside a version's name the verse may be that of the text.
       refs: refs.length > 0 || !named.version ? refs : named.refsNear,
@@ -244,7 +246,7 @@ export function createParagraphChecker(
       const start = sentence.lastIndexOf(words);
       const [lead, rest] = [sentence.slice(0, start), sentence.slice(start + words.length)];
       const named = { ...around(before + lead, words, rest), numbers: numbersIn(rest) };
-      const note = words && lookUp.noteOnReported({ ...named, words: show(words) });
+      const note = words && unquoted.noteOnReported({ ...named, words: show(words) });
       before += sentence;
       return note ? `${lead}${words} ${note}${rest}` : sentence;
     });
@@ -274,9 +276,9 @@ export function createParagraphChecker(
         .split(notOwn)
         .map((piece, i, pieces) => {
           const isLead = quotations.includes(pieces[i + 1] ?? '');
-          const found = i % 2 === 0 && !isLead && lookUp.findNearlyQuoted(piece, named);
+          const found = i % 2 === 0 && !isLead && lookUp.verses.findNearlyQuoted(piece, named);
           if (!found) return piece;
-          const isTurned = lookUp.isTurned(piece.slice(found.from, found.to), named);
+          const isTurned = lookUp.verses.isTurned(piece.slice(found.from, found.to), named);
           const note = isTurned ? NOTES.verse : NOTES.retold;
           return `${piece.slice(0, found.end)} ${note}${piece.slice(found.end)}`;
         })

@@ -6,7 +6,7 @@
  * The words are looked up in the verse that is named for them, then in the source that they are marked
  * with, in the Bible and in the library. The first place that can tell anything of them has the say.
  */
-import { type AssistantSource, lookedUp, NOTES, withoutPlaces } from '@contract/assistantService';
+import { type AssistantSource, lookedUp, NOTES } from '@contract/assistantService';
 import { asSpoken, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { namesOtherVersion } from '@core/search/namedVersion';
 import { plainWords } from '@core/text/plainWords';
@@ -21,7 +21,6 @@ import {
   isSupposed,
   isTerm,
   namesLexicon,
-  namesOrigin,
   namesOtherText,
   saysVerseHas,
 } from './quotingSentence';
@@ -33,7 +32,6 @@ import {
   createVerseLookUp,
   FEWEST_OF_VERSE,
   type Place,
-  SOUNDS_OLD,
   versesOf,
 } from './verseLookUp';
 
@@ -41,23 +39,12 @@ import {
 type Finding = string | typeof NO_NOTE | undefined;
 const NO_NOTE = null;
 
-interface ImpliedFinding {
-  note?: string | undefined;
-  /** Whether they are surely a quotation. */
-  isKnown?: boolean;
-  isInvented?: boolean;
-}
-
-/** "Money answereth all things" */
-const FEWEST_OF_SAYING = 4;
 const LONGEST_GLOSS = 5;
 /** Fewer are met in some book by chance. */
-const [FEWEST_TO_SHOW, FEWEST_OF_LIBRARY] = [6, 8];
-const TELLS_SPEAKER = /, (?:not )?said |, see there/;
-/** "In his words, patience is", and then they follow. */
-const OWN_SUBJECT = /^\p{Ll}+\s+(?:\p{Ll}+\s+)?(?:is|are|was|were)\s+(?=(?:\S+\s+){4})/u;
+const FEWEST_TO_SHOW = 6;
+export const FEWEST_OF_LIBRARY = 8;
 /** An answer's sentence that says "not" itself may quote what the print denies. */
-const DENIAL = 'not';
+export const DENIAL = 'not';
 
 /** “A bad peace,” said Erasmus, “is better than a just war”: one half at least stands there in one piece. */
 function halvesOf(phrase: string): string[] {
@@ -252,83 +239,14 @@ export function createLookUp(
     );
   }
 
-  /** "Ryle said that …", in another's very words */
-  function noteOnReported(quotation: QuotedWords): string | undefined {
-    const { words } = quotation;
-    // “We should love one another” is anybody's.
-    const isSaying = SOUNDS_OLD.test(words) && isVerse(words);
-    const fewest = isSaying ? FEWEST_OF_SAYING : FEWEST_OF_LIBRARY;
-    if (countWords(words) < fewest || !isInPrint(words)) return undefined;
-    return doubtOn(quotation);
-  }
-
-  /** Without quotation marks nobody asks where the words are, unless the answer has it wrong. */
-  function doubtOn(quotation: QuotedWords): string | undefined {
-    const note = noteOn(quotation);
-    return note && (TELLS_SPEAKER.test(note) || withoutPlaces(` ${note}`)) ? note : undefined;
-  }
-
-  /** Whether a source has the words, and its sentence denies them. */
-  const isDenied = (quotation: QuotedWords) =>
-    !given.some(hasWords(quotation)) && given.some(hasWords({ ...quotation, sentence: DENIAL }));
-
-  /** What is wrong with words that no verse beside them has. */
-  function noteOnUnquoted(quotation: QuotedWords, isPrinted: boolean): string | undefined {
-    const { words, refs } = quotation;
-    const isOfVerse = isGivenToVerse(quotation);
-    if (isOfVerse && verses.isTurned(words, refs)) return NOTES.verse;
-    // Only its own words count there, though some book may have these.
-    const isOfBook = isPrinted && !isVerse(words) && countWords(words) >= FEWEST_OF_VERSE;
-    if (isOfVerse && isOfBook) return NOTES.unquoted;
-    if (isDenied(quotation)) return NOTES.cut;
-    if (isPrinted || !verses.isLike(words, refs)) return undefined;
-    return verses.isAltered(words, refs) ? NOTES.verse : NOTES.retold;
-  }
-
-  /**
-   * Without quotation marks words are compared with the verse beside them, and need be in no other print:
-   * they are `isInvented` where somebody is named for them who hasn't written them.
-   */
-  function lookUpImplied(written: QuotedWords): ImpliedFinding {
-    const own = written.words.replace(OWN_SUBJECT, '');
-    const isLed =
-      written.refs.length === 0 &&
-      own !== written.words &&
-      !isInPrint(written.words) &&
-      isInPrint(own);
-    const quotation = isLed ? { ...written, words: own } : written;
-    const { words, sentence, fullClause, refs, numbers, version } = quotation;
-    const length = countWords(words);
-    if (refs.some((ref) => standsIn(ref, words, sentence))) {
-      const isOther = version !== undefined && !isVerse(words, version);
-      return { isKnown: length >= FEWEST_OF_VERSE, note: isOther ? NOTES.otherVersion : undefined };
-    }
-    const isNamed =
-      (quotation.names.length + refs.length + numbers.length > 0 ||
-        namesOrigin(fullClause) ||
-        namesOtherText(quotation.textNear)) &&
-      (bible.isWholeVerse(words) || !isTitle(words.replace(/[*_]/g, '')));
-    if (!isNamed) return {};
-    const isPrinted = isInPrint(words);
-    const note = noteOnUnquoted(quotation, isPrinted);
-    if (note || !isPrinted) return { note, isInvented: true };
-    // A shorter one is met by chance.
-    const isKnown =
-      length >= FEWEST_OF_LIBRARY ||
-      (length >= FEWEST_OF_VERSE && isVerse(words)) ||
-      bible.isWholeVerse(words);
-    return { isKnown, note: isKnown ? doubtOn(quotation) : undefined };
-  }
-
   return {
     personsIn,
     isWriter,
+    verses,
+    isTitle,
     isInPrint,
+    isGivenToVerse,
+    hasWords,
     noteOn,
-    noteOnReported,
-    lookUpImplied,
-    standsIn,
-    isTurned: verses.isTurned,
-    findNearlyQuoted: verses.findNearlyQuoted,
   };
 }
