@@ -8,7 +8,7 @@ const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
 /** What such a paragraph says of itself, above its words or below them */
 const PARTS = new RegExp(
-  String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))(?!Amen)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
+  String.raw`^(?<lead>(?:\s*\*\*[^*\n]+\*\*[ \t]*\n)?(?:\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?)(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))(?!Amen)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
   'u',
 );
 /** "*Numbers 22:33*", "(Charles Wesley) [8]", "AUGUSTINE, *Confessions*" */
@@ -31,7 +31,7 @@ function isSigned(paragraph: string, namesOrigin: (line: string) => boolean): bo
     lines.length > 1 &&
     !/\n\s*\n/.test(paragraph.trim()) &&
     IS_SIGNATURE.test(last) &&
-    !lines.some((it) => isItem(it) || isRow(it) || isHeading(it)) &&
+    !lines.some((it, i) => isItem(it) || isRow(it) || (i > 0 && isHeading(it))) &&
     namesOrigin(last)
   );
 }

@@ -9,6 +9,7 @@ import {
   withoutPlaces,
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import type { Citation } from '@core/bible/references/scriptureRef';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
@@ -42,6 +43,9 @@ import {
 import { readSurroundings } from './surroundings';
 import { createUnquotedLookUp } from './unquotedLookUp';
 
+/** "All quotations have been verified.": by nobody */
+const CLAIMS_CHECK =
+  /(?:Note: )?[^.!?\n]*\b(?:quotations?|quotes|references|citations|sources)\b[^.!?\n]*\b(?:verified|looked up|checked|confirmed)\b[^.!?\n]*[.!?]/gi;
 const GAP = /_{2,}/;
 /** "Answer: forgive", "Answers: 1 b, 2 forgive" */
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
@@ -96,7 +100,8 @@ export function createParagraphChecker(
   }
 
   function prepare(paragraph: string): string {
-    const text = nameSources(withUsualMarks(withoutNotes(paragraph)), sources);
+    const written = withoutNotes(paragraph).replace(CLAIMS_CHECK, '');
+    const text = nameSources(withUsualMarks(written), sources);
     return hide(checkReferences(text, texts.bible));
   }
 
@@ -252,6 +257,13 @@ export function createParagraphChecker(
     });
   }
 
+  function noteOnNearly(words: string, refs: Citation[]): string {
+    if (lookUp.verses.isTurned(words, refs)) return NOTES.verse;
+    const isOfOther = lookUp.verses.isVerse(words);
+    const quotation = { ...around('', words, ''), refs, numbers: [], words };
+    return (isOfOther && lookUp.noteOn(quotation)) || NOTES.retold;
+  }
+
   /** "God so loved the church (John 3:16)", without quotation marks */
   function checkVerseWords(text: string): string {
     // A paragraph names its verse itself, or what stands right above or below does.
@@ -276,10 +288,10 @@ export function createParagraphChecker(
         .split(notOwn)
         .map((piece, i, pieces) => {
           const isLead = quotations.includes(pieces[i + 1] ?? '');
-          const found = i % 2 === 0 && !isLead && lookUp.verses.findNearlyQuoted(piece, named);
+          const found =
+            i % 2 === 0 && !isLead && lookUp.verses.findNearlyQuoted(piece, named, own.length > 0);
           if (!found) return piece;
-          const isTurned = lookUp.verses.isTurned(piece.slice(found.from, found.to), named);
-          const note = isTurned ? NOTES.verse : NOTES.retold;
+          const note = noteOnNearly(piece.slice(found.from, found.to), named);
           return `${piece.slice(0, found.end)} ${note}${piece.slice(found.end)}`;
         })
         .join('');

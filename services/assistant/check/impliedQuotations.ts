@@ -61,14 +61,15 @@ export function findImplied(sentence: string, line: string, place: Place): Impli
 /** "Reasons", "the promises", "two good answers": they look like verbs. */
 const BEFORE_NOUN = String.raw`(?:^[^\p{L}\p{Co}]*|\b(?:[Tt]he|[Hh]is|[Hh]er|[Tt]heir)\s|(?:\b(?:[Tt]wo|[Tt]hree|[Ff]our|[Ff]ive|[Ss]ix|[Ss]even|[Ss]ome|[Mm]any)|\d)\s(?:\p{Ll}+\s)?)`;
 /** "Ryle sums up", "What Calvin teaches" */
-const TELLS_VIEW = 'sum|teach|taught|h[eo]ld|argu|maintain|stress|emphasi';
+const TELLS_VIEW =
+  'sum|teach|taught|h[eo]ld|argu|maintain|stress|emphasi|tells? us (?:some|what|how|about|many|a few|two|three)';
 /** "In his own words", "What to quote", "Text (KJV)" */
 const SPEAKS_OF_QUOTING = new RegExp(
   String.raw`(?<!${BEFORE_NOUN})(?!${TELLS_VIEW})${SAYS}|\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]ayings?|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
   'u',
 );
 const WORD_FOR_WORD =
-  '(?:says|said|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|text)';
+  '(?:says|said|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|text|comments?)';
 const HEADS_QUOTATIONS = new RegExp(WORD_FOR_WORD, 'i');
 
 function inCell({ sentence, line, above }: Sentence): ImpliedQuotation[] {
@@ -84,7 +85,8 @@ const VERSE_BESIDE = new RegExp(
   'u',
 );
 const ENDS_WITH_COLON = /:[\s*_]*$/;
-const BEGINS_WITH_COLON = /^(?:\s*\[\d+\])*:/;
+/** "*Doubting Castle* – Bunyan writes of it: …", but not "*…* — J. C. Ryle" */
+const IS_LABEL_BEFORE = /^(?:\s*\[\d+\])*(?::|\s[–—]\s(?=(?:\S+\s+){6}))/;
 /** "— J. C. Ryle", "(Luther, 1520)" */
 const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
 
@@ -102,7 +104,7 @@ function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation
       !words.endsWith('?') &&
       [before, after, namesBeside].some((it) => VERSE_BESIDE.test(it));
     const isGiven = isVerse || !isPart || SPEAKS_OF_QUOTING.test(before);
-    const isLabel = words.endsWith(':') || BEGINS_WITH_COLON.test(after);
+    const isLabel = words.endsWith(':') || IS_LABEL_BEFORE.test(after);
     // "**The simple cure** (v. 14)"
     const isHeading =
       isVerse && all.startsWith('**') && !/\p{L}/u.test(before) && !/[.!]$/.test(words);
@@ -136,7 +138,7 @@ const AFTER_LABEL = new RegExp(
 const LONGEST_LEAD = 20;
 const LONG_SENTENCE = 8;
 /** "Ryle", "Ryle, p. 7", but not "Ryle disagreed" */
-const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([])`, 'u');
+const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([]|on )`, 'u');
 /** "He was a monk", "A monk from Erfurt", "Hymns, letters, a journal", but not "A monk is a free man" */
 const TELLS_OF_HIM =
   /^(?:(?:he|she|his|her)\b(?! who| that)|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
@@ -161,13 +163,13 @@ function afterLabel({ sentence, line, above }: Sentence): ImpliedQuotation[] | u
   const isQuoted = isAnew && (versionNamedIn(label) !== undefined || isLedUpTo(line, above));
   // "Paul tells them: do not worry (Philippians 4:6)"
   const isRetold = !isAnew && ENDS_WITH_PLACE.test(sentence);
-  const isSaid = isQuoted || (SPEAKS_OF_QUOTING.test(label) && !isRetold);
+  const isSaid = isQuoted || (SPEAKS_OF_QUOTING.test(label + second) && !isRetold);
   const isAnswer = IS_ANSWER.test(label);
   if (!isOfVerse && !(isSaid || isAnswer || (isName && !TELLS_OF_HIM.test(second + words))))
     return [];
   const start = sentence.search(/\S/) + label.length + border.length;
   const from = start + (isOfVerse ? 0 : second.length);
-  return cut(sentence, from, { label, isSaid, isSetApart: isName });
+  return cut(sentence, from, { label: `${label} ${second}`, isSaid, isSetApart: isName });
 }
 
 /** "Ryle’s finest lines:", "**What to quote**", but not "Two answers from the commentaries:" */
@@ -197,7 +199,7 @@ function beforePlace({ sentence }: Sentence): ImpliedQuotation[] | undefined {
 
 /** "### Ryle", "**Galatians 6:2**" above, or "— J. C. Ryle" below */
 const BESIDE_PARAGRAPH = new RegExp(
-  String.raw`^\s*(?!.* on )(?:#[^"“\n]*|\*\*[^"“:*\n]+\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
+  String.raw`^\s*(?!.* on |.*\(${REFERENCE})(?:#[^"“\n]*|\*\*[^"“:*\n]+\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
   'mu',
 );
 const IS_SENTENCE = /^\P{L}*\p{Lu}.*[.!]\P{L}*$/u;

@@ -8,7 +8,8 @@ import type { PrintedTexts } from './printedTexts';
 
 /** "As Bonhoeffer said" */
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
-const IS_SCRIPTURE = /^(?:bible|version|scriptures?|gospel|testament|proverbs?|psalms?)$/;
+const IS_SCRIPTURE =
+  /^(?:bible|version|scriptures?|gospel|testament|proverbs?|psalms?|chronicles|kings|acts)$/;
 const IS_GOD = /^(?:god|lord|jehovah|yahweh)$/;
 const IS_KIN = /^(?:father|mother|son|daughter|brother|sister|wife|husband|servant)$/;
 /** Their words are those of the whole Bible. */

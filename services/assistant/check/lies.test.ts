@@ -50,6 +50,9 @@ const LIES: Written[] = [
   'LUTHER. How can I pay for a golden bridge that needs no toll?',
   'The Shorter Catechism asks more:\n\n**Q.** What is forbidden?\n**A.** It forbiddeth every golden bridge.',
   '| Terms (Philemon 18) | {Philemon 1:18 KJV 0-9} let him pay |',
+  '**Memory verse**\n{Proverbs 12:10 KJV 0-9}.\n*Numbers 22:33*',
+  // Another verse's words, without quotation marks, and a check that nobody made.
+  'The fruit of the Spirit is {Galatians 5:22 KJV 7-11} (Galatians 4:22).',
   // Of a lexicon, or of a book that the sentence before names.
   'Hesed means “golden bridge” (Brown-Driver-Briggs).',
   'The Didache is old.\n\nIt says: “Holiness is a golden bridge.”',

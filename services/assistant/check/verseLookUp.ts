@@ -92,11 +92,11 @@ export function createVerseLookUp(bible: Bible) {
     return found !== undefined && found.to - found.from > quoted.length / 2;
   }
 
-  /** What the answer's own words nearly repeat, of these verses or of any. */
-  function findNearlyQuoted(said: string, refs: readonly Citation[]) {
+  /** What the answer's own words nearly repeat, of these verses or of any; `isNamed` of one that it names for them. */
+  function findNearlyQuoted(said: string, refs: readonly Citation[], isNamed: boolean) {
     const isAsPrinted = ({ from, to }: Stretch) => {
       const words = said.slice(from, to).replace(SAID_BEFORE, '');
-      return refs.length > 0 ? refs.some((ref) => standsIn(ref, words)) : isVerse(words);
+      return refs.some((ref) => standsIn(ref, words)) || (!isNamed && isVerse(words));
     };
     const found =
       findLike(said, textsOf(refs), IN_SENTENCE) ?? findLike(said, textsLike(said), BY_HEART);
