@@ -74,6 +74,10 @@ test('words stand in a book that says in the middle of them whose they are', () 
   expect(checker.add(written) + checker.end()).toBe(written);
 });
 
+test('a character that stands for a reference within the check shows none where a model writes it', () => {
+  expect(check('Read John 3:16. Grace is free\ue000.')).toBe('Read John 3:16. Grace is free.');
+});
+
 test('an answer that comes letter by letter keeps its lists', () => {
   const written =
     'Three parts:\n\n- Thanks\n- Asking\n\nPray.\n\n1. Sit down.\n2. Read.\n\nThen go.';

@@ -189,12 +189,12 @@ export function createParagraphChecker(
       const before = above;
       above += sentence;
       if (hasNote(sentence) || layout.isHeader(line)) return [];
-      const place = layout.placeOf(sentence, line);
+      const setting = layout.settingOf(sentence, line);
       const numbers = numbersIn(isRow(line) ? line : sentence);
-      return findImplied(sentence, line, place).map((it) => ({
+      return findImplied(sentence, line, setting).map((it) => ({
         ...it,
         ...readImplied(it, numbers, before),
-        column: place.column,
+        column: setting.column,
       }));
     });
     // Among true quotations whatever begins as one is taken for it.

@@ -2,7 +2,7 @@
  * Cleans what a model writes, as it comes: a mark that names no source goes, as do HTML, links and
  * whatever a model thinks aloud. What may still become one of these is held back until it is known.
  */
-export interface AnswerCleaner {
+interface AnswerCleaner {
   add(piece: string): string;
   end(): string;
 }

@@ -138,6 +138,8 @@ export function createHiddenReferences(bible: Bible, question: string) {
   return {
     hide: (text: string) =>
       text
+        // The text's own would be shown as references.
+        .replace(EACH, '')
         .split(SPELLED_OUT)
         .map((part, index) => (index % 2 ? hideSpelledOut(part) : hidePlain(part)))
         .join(''),

@@ -16,7 +16,7 @@ import { versionNamedIn } from '@core/search/namedVersion';
 import { SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
 import { isItem, isRow } from './answerSentences';
 import { REFERENCE, VERSION, withoutOthersReferences } from './hiddenReferences';
-import type { Place } from './layout';
+import type { Setting } from './layout';
 import { NAME } from './names';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
 import { SOUNDS_OLD } from './verseLookUp';
@@ -35,7 +35,7 @@ export interface ImpliedQuotation {
 }
 
 /** With the line that has it, and what stands around that */
-interface Sentence extends Place {
+interface Sentence extends Setting {
   sentence: string;
   line: string;
 }
@@ -44,9 +44,9 @@ const IS_QUESTION = /\?[\s*_|]*$/;
 /** "POLYCARP: How can I?" */
 const IS_PLAY = /^[\s*_]*\p{Lu}{3,}[*_]*:/u;
 
-export function findImplied(sentence: string, line: string, place: Place): ImpliedQuotation[] {
+export function findImplied(sentence: string, line: string, setting: Setting): ImpliedQuotation[] {
   if (HAS_QUOTATION_MARK.test(sentence)) return [];
-  const written = { sentence, line, ...place };
+  const written = { sentence, line, ...setting };
   if (isRow(line)) return inCell(written);
   const emphasized = inItalics(written);
   const isAsked = IS_QUESTION.test(sentence) && !IS_PLAY.test(sentence);

@@ -102,7 +102,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   }
 
   /** Not "Many people", "Calvinists" or "Discussion". */
-  function isSpeaker(name: Name): boolean {
+  function isKnownSpeaker(name: Name): boolean {
     const last = name.at(-1) ?? '';
     if (IS_NOBODY.test(last)) return false;
     return (
@@ -142,7 +142,8 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     ...namesOf(text)
       .map((name) => (CONJUNCTIONS.has(name[0] ?? '') ? name.slice(1) : name))
       .filter(
-        (name) => name.length > 0 && (isSpeaker(name) || isStranger(name) || isSaying(name, text)),
+        (name) =>
+          name.length > 0 && (isKnownSpeaker(name) || isStranger(name) || isSaying(name, text)),
       ),
     ...[...text.matchAll(NAMELESS)].flatMap(([, ...words]) =>
       words.filter((word = '') => isNameless(word)).map((word) => [word]),
@@ -163,10 +164,9 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     maySpeakInBible,
     surnameOf,
     isNamedIn,
-    isPersonOfBible,
     isOfBible,
     isWriter,
-    isSpeaker,
+    isKnownSpeaker,
     personsIn,
   };
 }

@@ -2,7 +2,7 @@
 import { cellsOf, isItem, isRow } from './answerSentences';
 import { hasText } from './hiddenReferences';
 
-export interface Place {
+export interface Setting {
   /** The head of its column, or the line that leads up to it. */
   above: string;
   /** The lines right above and below, if they are only a name or a reference. */
@@ -33,7 +33,7 @@ export function createLayout(previous: string, text: string, next: string) {
   return {
     isHeader: (line: string) => trimEnd(line) === header,
 
-    placeOf(sentence: string, line: string): Place {
+    settingOf(sentence: string, line: string): Setting {
       const at = lines.indexOf(trimEnd(line));
       const column = cellsOf(line).indexOf(sentence);
       const above = isRow(line) ? cellsOf(header)[column] : leadOf(line, at);

@@ -30,9 +30,9 @@ import type { QuotedWords } from './surroundings';
 import {
   countWords,
   createVerseLookUp,
+  eachVerseOf,
   FEWEST_OF_VERSE,
   type Place,
-  versesOf,
 } from './verseLookUp';
 
 /** What a place tells of words: a note, or that none is due; undefined where others must tell. */
@@ -99,7 +99,7 @@ export function createLookUp(
     const stands = (ref: Place) => standsIn(ref, words, sentence);
     const having = [refs, refsNear].find((named) => named.some(stands));
     if (having === refs && isOfOtherVersion(quotation)) return NOTES.otherVersion;
-    if (having) return showSpeaker(quotation, having.flatMap(versesOf).filter(stands));
+    if (having) return showSpeaker(quotation, having.flatMap(eachVerseOf).filter(stands));
     return refs.some((ref) => standsIn(ref, words, DENIAL)) ? NOTES.cut : undefined;
   }
 

@@ -41,7 +41,7 @@ export function createSourceLookUp(
   names: ReturnType<typeof createKnownNames>,
   addSource?: AddSource,
 ) {
-  const { surnameOf, isWriter, isSpeaker, isNamedIn, personsIn } = names;
+  const { surnameOf, isWriter, isKnownSpeaker, isNamedIn, personsIn } = names;
   const titles = library.books().map(({ title }) => plainWords(title));
   const isTitle = (words: string) =>
     IS_TITLE.test(words.trim()) || titles.some((title) => title.includes(plainWords(words)));
@@ -150,7 +150,7 @@ export function createSourceLookUp(
       .split(/[.!?]\s/)
       .slice(-1);
     const [rest = ''] = text.slice(endOf(quoted)).split(SENTENCE_START);
-    const [sayer] = sayersIn(`${lead}“”${rest}`, personsIn).filter(isSpeaker);
+    const [sayer] = sayersIn(`${lead}“”${rest}`, personsIn).filter(isKnownSpeaker);
     return sayer ? sayer.map(capitalize).join(' ') : '';
   }
 

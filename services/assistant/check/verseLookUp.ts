@@ -31,10 +31,10 @@ export const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\
 const SAID_BEFORE = new RegExp(String.raw`^.*\b${HAS_SAID}(?: \p{Ll}+){0,3},\s`, 'u');
 
 export function createVerseLookUp(bible: Bible) {
-  function versionsOf(ref: Place, words: string, version?: string): string[] {
+  function versionsOf(ref: Place, words: string): string[] {
     const place = placeOf(ref);
     if (IS_ORIGINAL.test(words)) return bible.readOriginals(...place);
-    const texts = bible.readVersions(...place, version);
+    const texts = bible.readVersions(...place);
     return [...new Set([...texts, ...texts.map(withoutSpeakersWithin)])];
   }
   const textsOf = (refs: readonly Place[]) => refs.flatMap((ref) => versionsOf(ref, ''));
@@ -44,8 +44,8 @@ export function createVerseLookUp(bible: Bible) {
       (part) => bible.booksWith(part, version).length > 0,
     );
 
-  const standsIn = (ref: Place, words: string, sentence = '', version?: string) =>
-    versionsOf(ref, words, version).some((text) =>
+  const standsIn = (ref: Place, words: string, sentence = '') =>
+    versionsOf(ref, words).some((text) =>
       isQuotedFrom(text, words.replace(VERSE_NUMBERS, ' '), sentence),
     );
 
@@ -155,7 +155,7 @@ function runsOf(text: string, length: number): string[] {
 }
 
 /** Each verse of a passage or a chapter */
-export function versesOf(ref: Place): Place[] {
+export function eachVerseOf(ref: Place): Place[] {
   const [book, chapter, first, last] = placeOf(ref);
   return Array.from({ length: last - first + 1 }, (_, at) => ({
     book,
