@@ -80,7 +80,7 @@ export const NOTES = {
   source: lookedUp('not in this source'),
   library: lookedUp('not in any book here'),
   /** Of words without quotation marks that are nearly those of a verse, whether or not they say the same. */
-  retold: lookedUp('worded otherwise'),
+  retold: lookedUp('not word for word'),
   /** Of words that could be taken for a quotation: a summary, an invention, or a text that is not here. */
   unquoted: lookedUp('not a quotation'),
 };

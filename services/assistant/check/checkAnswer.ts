@@ -9,7 +9,7 @@
  * 2. Without quotation marks: in a list of a verse's words (`listedWords`), beside a verse or a name
  *    (`impliedQuotations`), or after "he said that". `unquotedLookUp` compares them with the verse, and where
  *    they are given as quoted and aren't, a note says so.
- * 3. Unawares: where the answer's own sentences nearly repeat a verse, a note says that it is worded otherwise.
+ * 3. Unawares: where the answer's own sentences nearly repeat a verse, a note says that it is not word for word.
  */
 import type { AssistantSource } from '@contract/assistantService';
 import { createParagraphChecker } from './checkParagraph';
