@@ -6,9 +6,18 @@ import { NAME } from './names';
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
-/** What such a paragraph says of itself, above its words or below them */
+/** "**A prayer**" on a line of its own, "John 3:16 (KJV):" or "J. C. Ryle:" */
+const LEAD = String.raw`(?:\s*\*\*[^*\n]+\*\*[ \t]*\n)?(?:\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?`;
+const ORIGIN = [
+  // "— J. C. Ryle"
+  String.raw`\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*`,
+  // "(John 3:16, KJV)"
+  String.raw`[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*`,
+  // "J. C. Ryle, *Practical Religion*", "(Ryle)"
+  String.raw`\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))(?!Amen)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*`,
+].join('|');
 const PARTS = new RegExp(
-  String.raw`^(?<lead>(?:\s*\*\*[^*\n]+\*\*[ \t]*\n)?(?:\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?)(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))(?!Amen)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
+  String.raw`^(?<lead>${LEAD})(?<words>[\s\S]*?)(?<origin>${ORIGIN})?$`,
   'u',
 );
 /** "*Numbers 22:33*", "(Charles Wesley) [8]", "AUGUSTINE, *Confessions*" */

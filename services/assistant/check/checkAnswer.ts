@@ -19,12 +19,16 @@ import type { AddSource } from './sourceLookUp';
 
 /** Where an answer breaks off: nobody can look it up. */
 const HALF_WORD = /\s\S*[\p{L}\p{N}]$/u;
-/**
- * A quotation may stand right below its heading; a list may have blank lines between its items, or after
- * what leads up to it, unless that is set as a quotation.
- */
-const PARAGRAPH_END =
-  /(?<=\n\s*\n)(?=\S)(?!(?:[-+•*]|\d+[.)])\s)|(?<=(?:^|\n)[ \t]*>[^\n]*\n\s*\n)(?=\S)|(?<=(?:^|\n)(?![ \t]*>)[^\n]+\n)(?=[ \t]*>)/;
+const PARAGRAPH_END = new RegExp(
+  [
+    // A blank line, but not one between the items of a list, or after what leads up to it
+    String.raw`(?<=\n\s*\n)(?=\S)(?!(?:[-+•*]|\d+[.)])\s)`,
+    // Any blank line after what is set as a quotation
+    String.raw`(?<=(?:^|\n)[ \t]*>[^\n]*\n\s*\n)(?=\S)`,
+    // The beginning of a quotation, which may stand right below its heading
+    String.raw`(?<=(?:^|\n)(?![ \t]*>)[^\n]+\n)(?=[ \t]*>)`,
+  ].join('|'),
+);
 
 /** An answer need not repeat whom, or what verse, the question names. */
 export function createAnswerChecker(

@@ -128,11 +128,22 @@ function beforeName({ sentence }: Sentence): ImpliedQuotation[] | undefined {
   return cut(words, startOf(sentence), { label: name, isSaid: true });
 }
 
-/** "Ryle writes, Prayer is …", "As Ryle put it, prayer is …", "In the words of Ryle, …" */
-const BEFORE_SPEECH = String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has))\s+(?!that\b|(?:how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})|(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)(?: (?:his|her|the) \p{Ll}+| them)?),\s+(?=\p{Lu})|(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`;
-/** "**Ryle:** …", "He writes: …", "Romans 8:28 – …", "Reply: Paul has a list: …" */
+/** What stands between a label and the words */
+const BORDER = [
+  // "Romans 8:28 says all things …"
+  String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has))\s+(?!(?:that|how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})`,
+  // "Ryle writes, Prayer is …"
+  String.raw`(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)(?: (?:his|her|the) \p{Ll}+| them)?),\s+(?=\p{Lu})`,
+  // "As Ryle put it, prayer is …", "In the words of Ryle, …"
+  String.raw`(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`,
+  // "**A.** …", in a catechism
+  String.raw`(?<=^\P{L}*A)\.[*_]*\s+`,
+  // "**Ryle:** …", "He writes: …", "Romans 8:28 – …"
+  String.raw`[*_)]*(?::[*_]*(?=\s)|\s[—–→-](?=\s))[\s*_]*`,
+].join('|');
+/** It may have a `second` label: "Reply: Paul has a list: …" */
 const AFTER_LABEL = new RegExp(
-  String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BEFORE_SPEECH}|(?<=^\P{L}*A)\.[*_]*\s+|[*_)]*(?::[*_]*(?=\s)|\s[—–→-](?=\s))[\s*_]*)(?<second>[^:]{1,60}:\s+)?(?<words>[^|\n]+)\s*$`,
+  String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BORDER})(?<second>[^:]{1,60}:\s+)?(?<words>[^|\n]+)\s*$`,
   'u',
 );
 const LONGEST_LEAD = 20;

@@ -65,11 +65,14 @@ const NEXT_CLAUSE = /[,;]\s+(?:but|while|yet|and)\b/;
 const BEGINS_SENTENCE = /[.!?][*_)\]]*\s*$/;
 /** "Turn to Romans 13:1. There we read that" */
 const IS_OF_VERSE_ABOVE = /^\P{L}*(?:There|Here|It)\b/u;
-/** Right after a quotation: "(John 3:16)", or that on a line of its own, where a hyphen begins an item. */
-const REFERENCES_AFTER = new RegExp(
-  String.raw`^["”*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|\(?["“]|\($|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2}))|[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$))`,
-  'u',
-);
+/** Its marks, a stop and the numbers of its sources */
+const END_OF_QUOTATION = String.raw`["”*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?`;
+/** "(John 3:16: “…”)", "John 3:16 says": the reference belongs to what follows. */
+const GOES_ON = String.raw`[*_]*\s*(?:[:—–]|\(?["“]|\($|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2})`;
+const BESIDE = String.raw`[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?!${GOES_ON})`;
+/** On a line of its own, where a hyphen begins an item */
+const BELOW = String.raw`[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$)`;
+const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${BELOW})`, 'u');
 /** Right after a quotation: "(John 3:16, KJV)", "in the King James Version" */
 const VERSION_AFTER = new RegExp(
   String.raw`^[^\p{L}\n|.!?\p{Co}]*(?:${REFERENCES}[\s,;([]*)?(?:(?:in|from|says) )?(?:the )?(\p{Lu}\p{L}+(?: \p{Lu}\p{L}+)*)(?=[).,;\n]|$)`,
