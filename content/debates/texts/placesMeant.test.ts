@@ -1,9 +1,11 @@
 import { readFileSync } from 'node:fs';
+import { type DebateText, debateFile } from '@contract/debates';
+import { normalizeDebateContent } from '@core/debates/readingText';
 import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
-import { FOLDER, readOnce, verseExists } from '../../checks/built';
+import { FOLDER, readBuilt, readOnce, verseExists } from '../../checks/built';
 import { hasContent } from '../../checks/hasContent';
-import { createMarkPlacesMeant } from './placesMeant';
+import { createMarkPlacesMeant, MISPRINTS } from './placesMeant';
 import { scriptureUsage } from './scriptureUsage';
 
 const markPlacesMeant = readOnce(() =>
@@ -47,3 +49,17 @@ test.runIf(hasContent('/data/bibles/KJV/')).each([
   const { cites } = scriptureUsage({ transcript: [{ content }] }, verseExists);
   expect(cites.map((cite) => cite.slice(0, 4))).toEqual(places);
 });
+
+/** Elsewhere in the debate somebody may mean the place as it is printed. */
+test.runIf(hasContent('/data/debates/text/')).each(Object.entries(MISPRINTS))(
+  'each misprint of %s stands in one of its paragraphs',
+  (key, misprints) => {
+    const text = readBuilt<DebateText>(debateFile('text', `deb-${key}`));
+    const items = normalizeDebateContent(text).flatMap(({ content }) => content);
+    for (const [printed, meant] of Object.entries(misprints)) {
+      expect(items.filter(({ placesMeant = {} }) => placesMeant[printed] === meant)).toHaveLength(
+        1,
+      );
+    }
+  },
+);

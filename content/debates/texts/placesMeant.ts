@@ -20,20 +20,60 @@ export type Place = readonly [book: number, chapter: number, verse: number, vers
 type CitedPlace = Span & { place: Place };
 
 /** Misprints that only their context tells: by debate, the printed place and the one that is meant. */
-const MISPRINTS: Record<string, Record<string, string>> = {
-  'campion-fulke': { 'John 2:5': 'John 21:25', 'John 2:9': 'John 21:25' },
+export const MISPRINTS: Record<string, Record<string, string>> = {
+  'campion-fulke': {
+    'John 2:5': 'John 21:25',
+    'John 2:9': 'John 21:25',
+    'John 2:22': 'John 20:22',
+  },
   'charles-henderson': { 'Matthew 15:16-17': 'Matthew 18:16-17' },
-  'coppin-rosewell': { 'Galatians 4:14': 'Galatians 4:19', 'Luke 2:35': 'Luke 1:35' },
+  'coppin-rosewell': {
+    'Acts 17:10-11': 'Acts 13:10-11',
+    'Galatians 4:14': 'Galatians 4:19',
+    'John 10:14': 'John 10:1',
+    'Luke 2:35': 'Luke 1:35',
+    'Luke 11:5': 'Matthew 11:5',
+    'Matthew 25:35': 'Matthew 25:33',
+  },
   'cragge-tombes': { 'Acts 2:28': 'Acts 2:38-39', 'Romans 2:15': 'Ephesians 2:13' },
   'danson-fisher': { 'John 3:19': 'John 2:19' },
+  'gladstone-ingersoll': { 'Genesis 17:6': 'Genesis 17:16', 'Judges 5:8': 'Judges 4:8' },
   'gunning-denne': { 'Isaiah 51:1': 'Isaiah 55:1' },
+  'hart-rainolds': {
+    '1 Kings 11:10': '1 Kings 12:10',
+    'Acts 20:19': 'Acts 20:29',
+    'Acts 26:4': 'Acts 16:4',
+    'Genesis 34:23': 'Genesis 34:25',
+    'John 4:13': 'John 4:23',
+    'John 10:15': 'John 10:16',
+    'John 11:44': 'John 11:49-50',
+    'John 13:36': 'John 3:35',
+    'Matthew 1:8': 'Mark 1:8',
+  },
+  'ives-danson': {
+    '1 Corinthians 8:9': '1 Corinthians 1:8-9',
+    'John 1:19': 'John 1:29',
+    'John 8:34': 'John 3:36',
+    'John 14:6': 'John 14:16',
+    'Matthew 19:18': 'Matthew 19:28',
+  },
+  'ives-sabbatarians': { '1 Corinthians 9:1': '1 Corinthians 9:14', 'Romans 3:3': 'Romans 3:31' },
+  'littlejohn-statesman': { 'Acts 13:4': 'Acts 13:44', 'Acts 13:15': 'Acts 13:5' },
   'menzies-dempster': { '2 Corinthians 3:4': '2 Corinthians 4:3-4' },
   'porter-haggar': { 'Acts 27:11': 'Acts 17:11', 'Exodus 1:5': 'Acts 15:5' },
-  'pratt-newman': { 'Exodus 31:10': 'Exodus 21:10', 'Matthew 5:3': 'Matthew 5:32' },
+  'pratt-newman': {
+    'Exodus 31:10': 'Exodus 21:10',
+    'Matthew 5:3': 'Matthew 5:32',
+    'Numbers 1:49': 'Numbers 1:46',
+  },
   'roberts-van-der-donckt': {
+    'Acts 9:2': 'Acts 19:2',
+    'Acts 9:5': 'Acts 19:5',
+    'Acts 10:31': 'Acts 10:41',
     'Exodus 23:18-23': 'Exodus 33:18-23',
     'Psalms 137:2-3': 'Psalms 136:2-3',
   },
+  'russel-chandler': { 'Matthew 19:4': 'Matthew 19:14' },
 };
 
 const QUOTED_AFTER = /^[\s.,;:)\]—-]*["“]([^"“”]*)/u;

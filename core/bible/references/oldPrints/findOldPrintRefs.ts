@@ -15,9 +15,10 @@ import {
   CHAPTER_WORD,
   DIGITS,
   ENDS,
+  listedChapters,
   ORDINAL,
-  type Passage,
   readPassages,
+  toRefs,
   withFirstVerse,
 } from './readPassages';
 import { findSpokenRefs } from './spokenRefs';
@@ -33,6 +34,8 @@ const CLOSES = /\s?[.,;:)\]”"’▪&]|\s*$|\s(?:and|to|of|from|is|was)\b/y;
 const JUDITH = /\b[IJ]udith\b/;
 /** "Concil. Eph. 2." is the second council of Ephesus, and "Concil. Chalced. Act. 16." a session. */
 const COUNCIL = /\b[CK]on[cs]il\w*\.? (?:\w+\.? )?$/;
+/** "Act. II. 22" has the digits of 11, where other chapters are in digits too: "Acts 11.30". */
+const CHAPTER_IN_DIGITS = /[a-z]\.?\s\d{1,3}[.:]\s?\d/;
 const YEAR_FOLLOWS = /[.,]?\s*1[5-9]\d\d/y;
 
 export function findOldPrintRefs(text: string, options: FindOptions): ScriptureRef[] {
@@ -70,7 +73,8 @@ function readNumbers(
 ): ScriptureRef[] {
   const match = matchFrom(CHAPTER, text, at);
   const { stop = '', word, digits, roman = '' } = match?.groups ?? {};
-  const chapter = digits ? Number(digits) : parseRomanNumeral(roman);
+  const isEleven = roman === 'II' && CHAPTER_IN_DIGITS.test(text);
+  const chapter = isEleven ? 11 : Number(digits) || parseRomanNumeral(roman);
   if (!match && ONE_CHAPTER_BOOKS.has(book)) {
     const only = withFirstVerse(text, { start, end: at, chapter: 1 });
     return only.verse ? readPassages(text, book, only, options) : [];
@@ -79,8 +83,9 @@ function readNumbers(
 
   const end = at + match[0].length;
   const whole = { start, end, chapter };
-  // "Chapters 6, 7, 8" has no verse.
-  const passage: Passage = word?.includes('s') ? whole : withFirstVerse(text, whole);
+  const chapters = listedChapters(text, whole, word);
+  if (chapters.length > 0) return toRefs(text, book, chapters, options);
+  const passage = withFirstVerse(text, whole);
   if (passage.verse && options.verseExists(book, chapter, passage.verse)) {
     return readPassages(text, book, passage, options);
   }

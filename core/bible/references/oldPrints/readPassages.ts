@@ -26,6 +26,12 @@ const NEXT_CHAPTER = new RegExp(
   String.raw`\s?\.?(?:[,;]|\s?&)\s*(?:&\s?|and\s)?${CHAPTER_WORD}?(?<chapter>${DIGITS})[.:]\s?${VERSE}`,
   'y',
 );
+/** After "chap. 9": ". 10", ", and 10th", but not ", 10 ver." */
+const LISTED_CHAPTER = new RegExp(
+  String.raw`\s?[.,]?\s*(?<and>(?:and|&)\s)?(?:the\s)?(?<digits>${DIGITS})${ORDINAL}(?!\w|[.,]?\s?[Vv]|:\s?\d)`,
+  'y',
+);
+const CHAPTERS_FOLLOWS = /\s[Cc]hapters\b/y;
 const NUMBER_FOLLOWS = /[.:]\s?\d/y;
 const WORD_FOLLOWS = /\s[a-z]/y;
 
@@ -62,6 +68,38 @@ export function readPassages(
     passages.push(next);
     next = nextPassage(text, next);
   }
+  return toRefs(text, book, passages, { verseExists });
+}
+
+/**
+ * The chapters of "chapters 6, 7, 8", "Chap. 9. 10. 11.", "chap. 1. and 2." and "the 12th and 13th chapters".
+ * None where a verse follows the first, as in "chap. 4.5.".
+ */
+export function listedChapters(text: string, first: Passage, word = ''): Passage[] {
+  const isPlural = word.includes('s');
+  const chapters = [first];
+  let last = first;
+  let isList = isPlural;
+  let match = matchFrom(LISTED_CHAPTER, text, first.end);
+  while (match) {
+    const { and, digits = '' } = match.groups ?? {};
+    const chapter = Number(digits);
+    if (isPlural ? chapter <= last.chapter : chapter !== last.chapter + 1) break;
+    const end = last.end + match[0].length;
+    last = { start: last.end + match[0].lastIndexOf(digits), end, chapter };
+    chapters.push(last);
+    isList ||= !!word && (!!and || chapters.length > 2);
+    match = matchFrom(LISTED_CHAPTER, text, end);
+  }
+  return isList || matchFrom(CHAPTERS_FOLLOWS, text, last.end) ? chapters : [];
+}
+
+export function toRefs(
+  text: string,
+  book: string,
+  passages: Passage[],
+  { verseExists }: FindOptions,
+): ScriptureRef[] {
   return passages.flatMap(({ start, end, chapter, verse, last = 0 }) => {
     const candidate = {
       raw: text.slice(start, end),
