@@ -118,10 +118,10 @@ export function build({ outputOf, output }: StepContext<typeof verseStudy>): voi
   }
 }
 
-/** Up to a stop, since half a reference would be another one. */
+/** Up to a stop, since half a reference would be another one; "…" says that more stands in the lexicon. */
 function beginningOf(text: string): string {
   if (text.length <= LONGEST_DEFINITION) return text;
-  return text.slice(0, LONGEST_DEFINITION).replace(/^(.*)[,;:.] .*$/, '$1');
+  return `${text.slice(0, LONGEST_DEFINITION).replace(/^(.*)[,;:.] .*$/, '$1')} …`;
 }
 
 /** Those who are quoted for a view hold it. An outline hears all sides, or none. */

@@ -54,16 +54,24 @@ test.runIf(hasContent(VERSE_DEBATES_FILE))('each disputed verse has both its sid
   expect(words.filter(({ lexiconDefs }) => !lexiconDefs?.[0]?.def)).toEqual([]);
 });
 
-test.runIf(isAllContentRequired)('every quotation has found its work, and stands once', () => {
-  const debates = readBuilt<Record<string, VerseDebate>>(VERSE_DEBATES_FILE);
-  const byVerse = Object.values(debates).map(({ views }) =>
-    views.flatMap(({ claims }) => claims.flatMap(({ voices }) => voices)),
-  );
-  const written = DISPUTED_VERSES.flatMap(({ views }) =>
-    views.flatMap(({ claim }) => claim.quotations),
-  );
-  expect(byVerse.flat()).toHaveLength(written.length);
-  for (const found of byVerse) {
-    expect(new Set(found.map(({ snippet }) => snippet)).size).toBe(found.length);
-  }
-});
+test.runIf(isAllContentRequired)(
+  'every view has a witness, and every quotation has found its work, and stands once',
+  () => {
+    const debates = readBuilt<Record<string, VerseDebate>>(VERSE_DEBATES_FILE);
+    const byVerse = Object.values(debates).map(({ views }) =>
+      views.flatMap(({ claims }) => claims.flatMap(({ voices }) => voices)),
+    );
+    const topics = readBuilt<Record<string, VerseTopic>>(VERSE_TOPICS_FILE);
+    for (const [verse, { views }] of Object.entries(debates)) {
+      const heard = new Set(topics[verse]?.lineage.primaryAdvocates.map((it) => it.position));
+      expect([...heard], verse).toEqual(views.map(({ id }) => id));
+    }
+    const written = DISPUTED_VERSES.flatMap(({ views }) =>
+      views.flatMap(({ claim }) => claim.quotations),
+    );
+    expect(byVerse.flat()).toHaveLength(written.length);
+    for (const found of byVerse) {
+      expect(new Set(found.map(({ snippet }) => snippet)).size).toBe(found.length);
+    }
+  },
+);

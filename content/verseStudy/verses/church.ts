@@ -411,7 +411,7 @@ export const CHURCH: readonly DisputedVerse[] = [
     stakes: 'Whether the Lord’s supper belongs to every Sunday.',
     question: 'Does the verse show that the Lord’s supper was held every first day?',
     lineage:
-      'Barnes and Clarke both think a weekly supper probable; Clarke adds that a common meal may have gone with it.',
+      'Barnes and Clarke both think a weekly supper probable; Clarke adds that a common meal may have gone with it. Littlejohn, who kept the seventh day, sees a farewell that Paul had called.',
     views: [
       {
         label: 'It was the weekly Lord’s supper',
@@ -435,6 +435,10 @@ export const CHURCH: readonly DisputedVerse[] = [
             {
               work: 'barnes-matthew-to-acts',
               opening: 'It is probable that the apostles and early',
+            },
+            {
+              work: 'clarke-mark-to-revelation',
+              opening: 'To break bread—To break',
             },
           ],
         },
@@ -461,7 +465,12 @@ export const CHURCH: readonly DisputedVerse[] = [
               note: '"For as often as ye eat this bread".',
             },
           ],
-          quotations: [],
+          quotations: [
+            {
+              work: 'deb-littlejohn-statesman',
+              opening: 'To our mind, the inference',
+            },
+          ],
         },
       },
     ],

@@ -2,6 +2,7 @@ import { hasContent } from '@content/checks/hasContent';
 import { VERSE_DEBATES_FILE, VERSE_TOPICS_FILE } from '@contract/verseStudy';
 import { claimsForVerse } from '@core/claims/claimsForVerse';
 import { asPrinted } from '@core/printed';
+import { inQuotationMarks } from '@core/text/inQuotationMarks';
 import { expect, test } from 'vitest';
 import { verseDebates, verseTopics } from '@/shared/search/corpusIndex/verseFiles';
 import type { StudiedVerse } from './loadVerse';
@@ -25,6 +26,7 @@ test('a verse that only claims cite has a sermon of them', () => {
     '(verse text unavailable)',
   ]);
   expect(lines.filter((line) => line.startsWith('     • '))).toHaveLength(2);
+  expect(lines).toContain('   (State the question that this passage answers.)');
   expect(lines).toContain('   (Add historical witnesses as appropriate.)');
   expect(lines.at(-1)).toBe('Generated from Quillmeridian Darezov & Uvure · Acts 2:46');
 });
@@ -80,7 +82,8 @@ test.runIf(hasContent(VERSE_TOPICS_FILE, VERSE_DEBATES_FILE))(
       for (const kind of KINDS) {
         const outline = buildOutline(kind, verse);
         const quoted = Array.from(outline.matchAll(/^\s*“(.+)”(?: — .*)?$/gm), ([, text]) => text);
-        expect(quoted.toSorted()).toEqual(printed.toSorted());
+        const marked = printed.map((words) => inQuotationMarks(words).slice(1, -1));
+        expect(quoted.toSorted()).toEqual(marked.toSorted());
       }
     }
   },

@@ -11,7 +11,6 @@ const OUTLINE_TITLES = {
 export type OutlineKind = keyof typeof OUTLINE_TITLES;
 
 const TRADITION = 'Restoration';
-const LONGEST_DEFINITION = 200;
 const CLAIMS_OF_SERMON = 5;
 const COUNTER_EVIDENCE = 'this verse speaks against it';
 
@@ -41,7 +40,7 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
     `   ${topic?.summary?.fullSummary || 'This passage anchors a key teaching of Scripture.'}`,
     '',
     'II. THE CENTRAL QUESTION',
-    `   Christians have read this verse in differing ways. ${(debate?.views.length ?? 0) > 2 ? 'Each view deserves' : 'Both views deserve'} our hearing.`,
+    `   ${centralQuestion(debate?.views.length)}`,
     '',
     'III. EXPOSITION',
     ...(topic?.wordStudy?.primaryWords?.flatMap((word) => [
@@ -119,6 +118,13 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
   ],
 };
 
+/** Not each verse that has an outline is disputed. */
+function centralQuestion(views = 0): string {
+  if (views === 0) return '(State the question that this passage answers.)';
+  const hearing = views > 2 ? 'Each view deserves' : 'Both views deserve';
+  return `Christians have read this verse in differing ways. ${hearing} our hearing.`;
+}
+
 function named({ greek = '', transliteration = '' }: PrimaryWord): string {
   return `${greek} (${transliteration})`;
 }
@@ -145,7 +151,7 @@ function definitionOf(
   write: (lexicon: string, text: string) => string,
 ): string[] {
   const { lexicon, def } = lexiconDefs?.[0] ?? {};
-  return def ? [write(lexicon ?? '', `${def.slice(0, LONGEST_DEFINITION)}…`)] : [];
+  return def ? [write(lexicon ?? '', def)] : [];
 }
 
 function claimsOfSermon(claims: StudiedVerse['claims']): string[] {
