@@ -1,11 +1,15 @@
+import type { ChapterAlignment } from '@contract/interlinear';
+import type { MorphCorpusId } from '@contract/morphology';
 import { SPEAKERS_FILE, type Speakers } from '@contract/speakers';
-import { bookCode, books } from '@core/bible/books';
+import { type BookInfo, bookCode, books, greekCode } from '@core/bible/books';
 import type { ChapterMap } from '@core/bible/text';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { kjvRuns, readKjvSource } from '../bibles/kjv';
 import { mapVerses, onlyTestament } from '../formats/bible';
 import { attribute, enclosing } from '../formats/osis';
 import type { StepContext } from '../step';
+import type { OriginalText } from './originalSpeakers';
+import { createPlacesOfSpeakers, type PlacedVerse } from './placesOfSpeakers';
 import { HE } from './reports';
 import { type Speech, speechesIn } from './speeches';
 import type { speakers as step } from './step';
@@ -14,18 +18,38 @@ import type { speakers as step } from './step';
 const FOLDER = '/data/bibles/BSB/';
 const JESUS = 'Jesus';
 const GOD = 'God';
+const LORD = 'Lord';
 const UNKNOWN = '';
+/** Who tells of himself, and in which chapters. */
+const WRITERS: [book: string, first: number, last: number, name: string][] = [
+  ['Deuteronomy', 1, 30, 'Moses'],
+  ['Ezra', 7, 9, 'Ezra'],
+  ['Nehemiah', 1, 13, 'Nehemiah'],
+  ['Ecclesiastes', 1, 12, 'Teacher'],
+  ['Isaiah', 1, 37, 'Isaiah'],
+  ['Jeremiah', 1, 45, 'Jeremiah'],
+  ['Ezekiel', 1, 48, 'Ezekiel'],
+  ['Daniel', 7, 12, 'Daniel'],
+  ['Amos', 7, 9, 'Amos'],
+  ['Habakkuk', 1, 3, 'Habakkuk'],
+  ['Zechariah', 1, 14, 'Zechariah'],
+];
 
 /** Jesus speaks where the King James Version marks his words, and others where a report names them. */
 export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
   const words = mapVerses(onlyTestament(readKjvSource(sources.kjv), 'NT'), isOfJesus);
   const chapters = outputOf('bibles');
+  const alignments = outputOf('originals/alignments');
+  const originals = {
+    OT: readOriginal('originals/hebrew', 'hebrew-ot'),
+    NT: readOriginal('originals/greek', 'greek-nt'),
+  };
   const found: Speakers = {};
   for (const book of books) {
     const file = `${FOLDER}${bookCode(book)}.json`;
     if (!chapters.list().includes(file.slice(1))) continue;
     found[bookCode(book)] = speakersIn(
-      versesWithSpeeches(JSON.parse(chapters.text(file))),
+      findSpeakers(book, JSON.parse(chapters.text(file))),
       (chapter, verse) => words.get(book)?.[chapter - 1]?.[verse - 1] ?? false,
     );
   }
@@ -33,6 +57,34 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   const all = Object.values(found).flatMap((verses) => Object.values(verses));
   const known = all.filter((names) => !names.includes(UNKNOWN));
   console.log(`Speakers known in ${known.length} of ${all.length} verses with speeches`);
+
+  function readOriginal(step: string, corpus: MorphCorpusId): OriginalText | undefined {
+    const folder = outputOf(step);
+    const files = ['', '-syntax', '-domains'].map((part) => `data/morph/${corpus}${part}.json`);
+    if (!files.every((file) => folder.list().includes(file))) return undefined;
+    const [table, syntax, meanings] = files.map((file) => JSON.parse(folder.text(file)));
+    return { table, syntax, meanings };
+  }
+
+  function findSpeakers(book: BookInfo, chapters: ChapterMap): Verse[] {
+    const verses = placeVerses(chapters);
+    const original = originals[book.testament];
+    const code = book.testament === 'NT' ? greekCode(book) : bookCode(book);
+    const readAlignment = (chapter: number): ChapterAlignment =>
+      JSON.parse(alignments.text(`data/align/BSB/${code}_${chapter}.json`));
+    const speeches = speechesIn(verses.map(({ text }) => text).join(''), {
+      placesOfSpeakers:
+        original && alignments.list().length > 0
+          ? createPlacesOfSpeakers(book.name, verses, original, readAlignment)
+          : () => [],
+      writerAt: (place) => writersOf(book, verses.findLast(({ start }) => start <= place)?.chapter),
+      isByGod: (words) => book.testament === 'OT' && isByGod(words),
+    });
+    return verses.map(({ chapter, num, text, start }) => {
+      const isHere = (speech: Speech) => speech.start < start + text.length && speech.end > start;
+      return { chapter, num, speeches: speeches.filter(isHere) };
+    });
+  }
 }
 
 const isOfJesus = (osis: string): boolean =>
@@ -44,22 +96,27 @@ interface Verse {
   speeches: Speech[];
 }
 
-function versesWithSpeeches(chapters: ChapterMap): Verse[] {
-  const verses = Object.entries(chapters).flatMap(([chapter, { verses }]) =>
-    verses.map(({ num, text }) => ({
-      chapter: Number(chapter),
-      num,
-      text: `${plainVerseText(text)} `,
-    })),
+function writersOf({ name }: BookInfo, chapter = 0): string[] {
+  const found = WRITERS.find(
+    ([book, first, last]) => book === name && chapter >= first && chapter <= last,
   );
-  const speeches = speechesIn(verses.map(({ text }) => text).join(''));
+  return found ? [found[3]] : [];
+}
+
+/** Only He is "My" and "Me" in the middle of a sentence. */
+const isByGod = (words: string) =>
+  /\p{Ll},? (?:Me|Mine|My|Myself)\b/u.test(words.replace(/[“‘].*?[”’](?!\p{L})/gu, ''));
+
+function placeVerses(chapters: ChapterMap): PlacedVerse[] {
   let end = 0;
-  return verses.map(({ chapter, num, text }) => {
-    const start = end;
-    end += text.length;
-    const here = speeches.filter((speech) => speech.start < end && speech.end > start);
-    return { chapter, num, speeches: here };
-  });
+  return Object.entries(chapters).flatMap(([chapter, { verses }]) =>
+    verses.map((verse) => {
+      const text = `${plainVerseText(verse.text)} `;
+      const start = end;
+      end += text.length;
+      return { chapter: Number(chapter), num: verse.num, text, start };
+    }),
+  );
 }
 
 function speakersIn(
@@ -72,9 +129,12 @@ function speakersIn(
       const isAlone = speeches.filter(({ parent }) => !parent).length === 1;
       const names = speeches.flatMap(({ speakers, parent }) => {
         if (speakers.length === 0) return isHis && isAlone && !parent ? JESUS : UNKNOWN;
-        return speakers.map((name) => (name !== HE ? name : isHis ? JESUS : GOD));
+        return speakers.map((name) =>
+          isHis && [HE, LORD].includes(name) ? JESUS : name === HE ? GOD : name,
+        );
       });
       const all = new Set([...names, ...(isHis ? [JESUS] : [])]);
+      if (all.has('LORD')) all.delete(GOD);
       return all.size > 0 ? [[`${chapter}:${num}`, [...all]]] : [];
     }),
   );

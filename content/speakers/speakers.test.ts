@@ -26,6 +26,17 @@ test.runIf(isBuilt).each([
   ['named in the clause before', 'gen 9:25', 'Noah'],
   ['whose word came', 'ezek 36:26', 'LORD'],
   ['by another than it names', 'acts 11:3 24:10', ''],
+  ['“he” of another verse', 'john 18:38', 'Pilate'],
+  ['“she”', 'luke 10:40', 'Martha'],
+  ['“they”', 'matt 20:33', 'men'],
+  ['one of several, who is named', 'acts 5:35', 'Gamaliel'],
+  ['a man in a parable', 'luke 12:19', 'Jesus man'],
+  ['“he” in Hebrew', 'gen 28:16', 'Jacob'],
+  ['not whoever stands nearby', 'onekgs 17:12', ''],
+  ['not whom a clause names', 'isa 29:24', 'God'],
+  ['“I” of a prophet', 'jer 1:6', 'Jeremiah'],
+  ['what another is to say', 'lev 19:18', 'LORD'],
+  ['only “My” tells it', 'isa 51:8', 'God'],
 ])('%s: %s', (_, places, expected) => {
   const [book = '', ...verses] = places.split(' ');
   for (const verse of verses) {

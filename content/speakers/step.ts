@@ -6,5 +6,6 @@ import type { Step } from '../step';
 export const speakers = {
   required: { kjv },
   reads: ['bibles'],
+  readsIfBuilt: ['originals/greek', 'originals/hebrew', 'originals/alignments'],
   outputs: [SPEAKERS_FILE],
 } satisfies Step;
