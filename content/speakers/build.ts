@@ -6,7 +6,7 @@ import type { ChapterMap } from '@core/bible/text';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { kjvRuns, readKjvSource } from '../bibles/kjv';
 import { mapVerses, onlyTestament } from '../formats/bible';
-import { attribute, enclosing } from '../formats/osis';
+import { attribute, enclosing, type Run } from '../formats/osis';
 import type { StepContext } from '../step';
 import type { OriginalText } from './originalSpeakers';
 import { createPlacesOfSpeakers, type PlacedVerse } from './placesOfSpeakers';
@@ -37,7 +37,7 @@ const WRITERS: [book: string, first: number, last: number, name: string][] = [
 
 /** Jesus speaks where the King James Version marks his words, and others where a report names them. */
 export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
-  const words = mapVerses(onlyTestament(readKjvSource(sources.kjv), 'NT'), isOfJesus);
+  const spoken = mapVerses(onlyTestament(readKjvSource(sources.kjv), 'NT'), speakersInKjv);
   const chapters = outputOf('bibles');
   const alignments = outputOf('originals/alignments');
   const originals = {
@@ -50,7 +50,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     if (!chapters.list().includes(file.slice(1))) continue;
     found[bookCode(book)] = speakersIn(
       findSpeakers(book, JSON.parse(chapters.text(file))),
-      (chapter, verse) => words.get(book)?.[chapter - 1]?.[verse - 1] ?? false,
+      (chapter, verse) => spoken.get(book)?.[chapter - 1]?.[verse - 1] ?? [],
     );
   }
   output.json(SPEAKERS_FILE, found);
@@ -87,8 +87,15 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   }
 }
 
-const isOfJesus = (osis: string): boolean =>
-  kjvRuns(osis).some((run) => run.text.trim() && attribute(enclosing(run, 'q'), 'who') === 'Jesus');
+/** Jesus, whose words it marks, and whoever else says something to which its verse leads up. */
+function speakersInKjv(osis: string): string[] {
+  const isOfJesus = (run: Run) =>
+    run.text.trim() !== '' && attribute(enclosing(run, 'q'), 'who') === JESUS;
+  const runs = kjvRuns(osis);
+  const others = runs.map((run) => (isOfJesus(run) ? '“”' : run.text)).join('');
+  const isOfOthers = /\b(?:answered|said|saith|saying)\b[^.“”]*, (?!That\b)\p{Lu}/u.test(others);
+  return [...(runs.some(isOfJesus) ? [JESUS] : []), ...(isOfOthers ? [UNKNOWN] : [])];
+}
 
 interface Verse {
   chapter: number;
@@ -121,11 +128,12 @@ function placeVerses(chapters: ChapterMap): PlacedVerse[] {
 
 function speakersIn(
   verses: Verse[],
-  isOfJesus: (chapter: number, verse: number) => boolean,
+  speakersInKjv: (chapter: number, verse: number) => string[],
 ): Record<string, string[]> {
   return Object.fromEntries(
     verses.flatMap(({ chapter, num, speeches }) => {
-      const isHis = isOfJesus(chapter, num);
+      const inKjv = speakersInKjv(chapter, num);
+      const isHis = inKjv.includes(JESUS);
       const isAlone = speeches.filter(({ parent }) => !parent).length === 1;
       const names = speeches.flatMap(({ speakers, parent }) => {
         if (speakers.length === 0) return isHis && isAlone && !parent ? JESUS : UNKNOWN;
@@ -135,6 +143,8 @@ function speakersIn(
       });
       const all = new Set([...names, ...(isHis ? [JESUS] : [])]);
       if (all.has('LORD')) all.delete(GOD);
+      // “Lord, what wilt thou have me to do?” is in the King James Version alone.
+      if (all.size === 1 && isHis && inKjv.includes(UNKNOWN)) all.add(UNKNOWN);
       return all.size > 0 ? [[`${chapter}:${num}`, [...all]]] : [];
     }),
   );

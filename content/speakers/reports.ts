@@ -17,7 +17,7 @@ export const SOMEBODY = 'somebody';
 // These expect a text in which only names have a capital.
 const NAME = '(?!(?:He|Himself|His|Your|And|Let|People)\\b)\\p{Lu}[\\p{L}-]*';
 const NAMES = `${NAME}(?: ${NAME})*`;
-const OWNER = `(?:the|an?|my|your|his|her|our|their|all|some|(?:one|two|some) of|another|two|${NAME}’s?)`;
+const OWNER = `(?:the|an?|my|your|[Hh]is|her|our|their|all|some|(?:one|two|some) of|another|two|${NAME}’s?)`;
 const ADJECTIVE =
   'chief|high|young|old|older|younger|other|loud|rich|royal|synagogue|blind|evil|unclean|whole|wise|first|second|third';
 const QUALITY = `(?:(?:${ADJECTIVE}|${NAME}) )`;
@@ -29,7 +29,7 @@ const ACTORS = `(?:(?:[Hh]e|she|they|I|we|[Yy]ou|who|it)(?!\\p{L})|${ACTOR}(?:(?
 
 const SPOKE = String.raw`(?:${SAYS}|\bspoken\b|\b(?:declar|urg|question|inquir|request|begg?|plead|demand|shout|order|instruct|mock|curs|vow|swor)(?:ed|e|ing)\b)`;
 const DID = String.raw`(?:\p{Ll}+ed|awoke|went|came|took|rose|fell|stood|saw|ran|sent|got|heard|brought|built|made|gave|knelt|sat|set|left|drew|struck|met|bent|wept|began|spoke|told)\b`;
-const ADVERBS = String.raw`(?:,? (?:also|again|then|once more|had|has|have|himself|in turn|(?:began|went on|continued) to|kept|\p{Ll}+ly))*`;
+const ADVERBS = String.raw`(?:,? (?:also|again|then|once more|had|has|have|[Hh]imself|in turn|(?:began|went on|continued) to|kept|\p{Ll}+ly))*`;
 
 const BEFORE = new RegExp(String.raw`(?<lead>.*)(?<verb>${SPOKE})(?<rest>[^.!?,:;]*)[,:]\s*$`, 'u');
 /** "The LORD spoke to Joshua son of Nun, Moses’ assistant, saying," */
@@ -62,7 +62,7 @@ const AFTER = new RegExp(
 );
 /** "the older daughter", "a Pharisee named Gamaliel", "one of the Twelve, the one called Judas" */
 const NAMED_AT = new RegExp(
-  `${NAMES}|(?:an? |(?:one|some|two|word) of (?:the|his|their) |(?<=(?:${OWNER}|${ADJECTIVE}|His|my|our|your|some|many|this|these) (?:[\\p{L}’-]+ ){0,2})|(?=\\p{Ll}+(?:s|men|people)(?!\\p{L})))(?:(?:${ADJECTIVE}) )*${NOUN}(?:,?(?: the one)? (?:named|called) ${NAME})?`,
+  `${NAMES}|(?:an? |(?:one|some|two|word) of (?:the|his|their) |(?<=(?:${OWNER}|${ADJECTIVE}|some|many|this|these) (?:[\\p{L}’-]+ ){0,2})|(?=\\p{Ll}+(?:s|men|people)(?!\\p{L})))(?:(?:${ADJECTIVE}) )*${NOUN}(?:,?(?: the one)? (?:named|called) ${NAME})?`,
   'uy',
 );
 const HEARERS = new RegExp(`^(?: out| back)?(?: to)? (?<actors>${ACTORS})`, 'u');
