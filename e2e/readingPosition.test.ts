@@ -84,6 +84,29 @@ test.runIf(hasContent('/data/crossRefs.json'))(
   },
 );
 
+test('a verse that a search has found stays in view when the way back to the results comes above the text', async ({
+  page,
+}) => {
+  await openBible(page);
+  await page.getByRole('textbox', { name: 'Search the Bible' }).fill('prodigal son');
+  await page.keyboard.press('Enter');
+  await page
+    .getByText(/^Luke 15:11/)
+    .first()
+    .click();
+  const verse = page.locator('[data-vrow="11"]');
+  await verse.click();
+  await page.getByTestId('verse-menu').waitFor();
+  await page.keyboard.press('Escape');
+  await resize(page, 700);
+  const wayBack = page.locator('[data-way-back]');
+  await eventually(async () => (await wayBack.boundingBox())?.height).toBeGreaterThan(30);
+  await eventually(async () => {
+    const [head, row] = [await wayBack.boundingBox(), await verse.boundingBox()];
+    return head && row ? row.y - head.y - head.height : Number.NaN;
+  }).toBeGreaterThanOrEqual(0);
+});
+
 test('the verse at the top comes back when a high window had shown the end of the chapter', async ({
   app,
   page,

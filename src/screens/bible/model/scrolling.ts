@@ -15,6 +15,12 @@ const FLASH = [{ background: 'rgb(224 160 255 / 0.55)' }, { background: 'transpa
 /** Where the screen itself last scrolled to, and for which verse. */
 const aligned = new WeakMap<Element, { scrollTop: number; verse: number }>();
 
+/** Whether the text stands where the screen itself has brought it. */
+export function isAligned(root: Element): boolean {
+  const scroller = scrollerOf(root);
+  return !!scroller && aligned.get(scroller)?.scrollTop === scroller.scrollTop;
+}
+
 /** The verse that the reader has at the top, or the last one below it; none without a text. */
 export function topVerse(root: Element): number | null {
   const scroller = scrollerOf(root);
@@ -22,7 +28,7 @@ export function topVerse(root: Element): number | null {
   const rows = rowsIn(root);
   // A header that has slid away, or the chapter's end, leaves earlier verses in sight above it.
   const last = aligned.get(scroller);
-  if (rows.length > 0 && last?.scrollTop === scroller.scrollTop) return last.verse;
+  if (rows.length > 0 && last && isAligned(root)) return last.verse;
 
   const top = topOfText(scroller, root);
   const isUnread = (it: Element) => it.getBoundingClientRect().bottom > top + STILL_READING_PX;
@@ -41,7 +47,7 @@ export function distanceFromTop(root: Element, verse: number): number {
 /** Leaves the text where it is when the verse begins in sight. */
 export function bringIntoView(root: Element, verse: number): void {
   const [scroller, row] = [scrollerOf(root), findRow(root, verse)];
-  if (!scroller || !row) return;
+  if (!scroller?.clientHeight || !row) return;
   const { top } = row.getBoundingClientRect();
   const isAbove = top < topOfText(scroller, root);
   const isBelow = top > scroller.getBoundingClientRect().bottom - LEAST_IN_VIEW_PX;

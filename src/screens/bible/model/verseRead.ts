@@ -1,31 +1,35 @@
 import type { RefObject } from 'react';
 import { isUserScrolling, scrollerOf } from '@/kit/userScroll';
-import { topVerse } from './scrolling';
+import { bringIntoView, isAligned, topVerse } from './scrolling';
 
 /**
  * Knows which verse of a passage is being read. Only scrolling changes it, and not a text that is set
  * anew, which moves by itself, or a higher pane, which may show more.
  */
 export function createVerseRead(root: RefObject<HTMLElement | null>) {
-  let read: { passage: string; verse: number; size: string } | undefined;
+  let read: { passage: string; verse: number; size: string; isAligned: boolean } | undefined;
   let hasScrolled = false;
 
   const scroller = () => root.current && scrollerOf(root.current);
   const size = () => `${scroller()?.clientWidth} × ${scroller()?.clientHeight}`;
   const isSameSize = () => read?.size === size();
+  function isScrolled(): boolean {
+    const moved = scroller();
+    return !!moved && (isSameSize() || isUserScrolling(moved));
+  }
 
   function look(passage: string): void {
     const verse = root.current && topVerse(root.current);
-    if (verse) read = { passage, verse, size: size() };
+    if (root.current && verse)
+      read = { passage, verse, size: size(), isAligned: isAligned(root.current) };
   }
 
   return {
     onScroll(): void {
-      const moved = scroller();
-      if (moved && (isSameSize() || isUserScrolling(moved))) hasScrolled = true;
+      if (isScrolled()) hasScrolled = true;
     },
     onScrollEnd(passage: string): void {
-      if (hasScrolled) look(passage);
+      if (hasScrolled && isScrolled()) look(passage);
     },
     onReached(passage: string): void {
       hasScrolled = true;
@@ -33,7 +37,10 @@ export function createVerseRead(root: RefObject<HTMLElement | null>) {
     },
     /** The verse stays the same in the new size, until somebody scrolls. */
     onResized(): void {
-      if (read) read.size = size();
+      if (!read) return;
+      read.size = size();
+      // In a narrower pane more may stand over the text.
+      if (read.isAligned && root.current) bringIntoView(root.current, read.verse);
     },
     verseOf(passage: string): number | null {
       // Once more, for the header may have slid away since the end of the scrolling.
