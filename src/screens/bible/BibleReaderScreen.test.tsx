@@ -28,7 +28,10 @@ beforeEach(() => {
   Element.prototype.animate = vi.fn();
 });
 
-function show(navigationData: NavData, { inSplitScreen = false } = {}) {
+function show(
+  navigationData: NavData | null,
+  { inSplitScreen = false, savedPlace }: { inSplitScreen?: boolean; savedPlace?(): NavData } = {},
+) {
   return render(
     <BibleReaderScreen
       {...workspace}
@@ -36,6 +39,7 @@ function show(navigationData: NavData, { inSplitScreen = false } = {}) {
       panelTabId="1"
       currentModule="BIBLE TEXTS"
       inSplitScreen={inSplitScreen}
+      savedPlace={savedPlace}
     />,
     { wrapper: BiblePreferencesProvider },
   );
@@ -247,6 +251,9 @@ test('beside a reader of another language it follows that reader, and leads it o
   ask({ book: 'John', chapter: 4, verse: 1 });
   expect(reference()).toBe('John 3:17');
   expect(announced).toEqual(['John 1:1', 'John 3:16', 'John 3:17']);
+  cleanup();
+  show(null, { inSplitScreen: true, savedPlace: () => ({ book: 'Luke', chapter: 15, verse: 20 }) });
+  expect(announced.at(-1)).toBe('Luke 15:20');
 });
 
 test('the words that render a gloss are marked, but for the commonest', async () => {

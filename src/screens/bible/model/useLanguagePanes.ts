@@ -4,12 +4,15 @@ import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { useTabVisible } from '@/kit/tabVisible';
 import { useLatestEvent } from '@/kit/useLatestEvent';
 import { scrollerOf, useUserScroll } from '@/kit/userScroll';
+import type { ScrollTarget } from './position';
 import { existingVerse, type Reference } from './reference';
 import { bringIntoView, distanceFromTop, topVerse } from './scrolling';
 
 interface Options {
   root: RefObject<HTMLElement | null>;
   reference: Reference;
+  /** Where the text is to scroll once it is drawn. */
+  target?: ScrollTarget;
   /** What the screen was last asked for. */
   request: unknown;
   inSplitScreen: boolean;
@@ -34,7 +37,7 @@ const NO_GLOSSES: readonly string[] = [];
 
 /** Leads the readers of other languages, and follows them where the workspace shows both. */
 export function useLanguagePanes(options: Options) {
-  const { root, reference, request, inSplitScreen, isWriting } = options;
+  const { root, reference, target, request, inSplitScreen, isWriting } = options;
   const { showPassage, selectVerse } = options;
   const isVisible = useTabVisible();
   const [isLinked, setLinked] = useState(true);
@@ -45,7 +48,8 @@ export function useLanguagePanes(options: Options) {
   const isHeld = useHold(root, follows);
 
   useEffect(() => on('syncToggled', ({ enabled }) => setLinked(enabled === true)), []);
-  useAnnouncement(reference, isLinked, isVisible);
+  const verseRead = () => (root.current && topVerse(root.current)) ?? target?.verse;
+  useAnnouncement(reference, verseRead, isLinked, isVisible);
 
   useUserScroll(
     () => root.current && scrollerOf(root.current),
@@ -109,6 +113,7 @@ function announce(place: PanePlace): void {
 /** Tells the readers of every passage and verse that the screen is sent to. */
 function useAnnouncement(
   { book, chapter, verse }: Reference,
+  verseRead: () => number | undefined,
   isLinked: boolean,
   isVisible: boolean,
 ): void {
@@ -120,7 +125,9 @@ function useAnnouncement(
     // A verse that is no longer selected sends nobody back to the first.
     const isNews =
       !last || !isSameChapter(last, place) || (place.verse && place.verse !== last.verse);
-    if (isNews) announce({ ...place, verse: place.verse ?? 1 });
+    // Whoever comes back, or links the panes again, goes on reading where he was.
+    const read = last ? undefined : verseRead();
+    if (isNews) announce({ ...place, verse: place.verse ?? read ?? 1 });
   });
 
   useEffect(() => {

@@ -95,6 +95,7 @@ export function useReaderModel(
   const { toggleLink, ...panes } = useLanguagePanes({
     root,
     reference,
+    target: position.target,
     request: screen.navigationData,
     inSplitScreen: screen.inSplitScreen,
     isWriting: marginNotes.draft !== undefined,
