@@ -9,7 +9,7 @@ const WATERS: Name[] = [
   { text: 'Salt\nSea', at: [35.475, 31.47], kind: 'sea', size: 12 },
 ];
 
-const GALILEE: Name = { text: 'Sea of\nGalilee', at: [35.8, 32.81], kind: 'sea', size: 10 };
+const GALILEE: Name = { text: 'Sea of\nGalilee', at: [35.74, 32.81], kind: 'sea', size: 10 };
 
 const JORDAN: Name = { text: 'Jordan', at: [35.505, 32.36], kind: 'river', turn: -84 };
 
@@ -258,6 +258,7 @@ const land = (plan: Omit<MapPlan, 'bounds'>): MapPlan => ({
 
 const capital = (place: string, name?: string): Place => ({ place, name, kind: 'capital' });
 const mountain = (place: string): Place => ({ place, kind: 'mountain' });
+/** Wherever the map’s book tells of one: a black dot beside red ones says that nobody fought there. */
 const battle = (place: string): Place => ({ place, kind: 'battle' });
 
 export const CANAAN = {
@@ -304,28 +305,28 @@ export const CANAAN = {
       battle('Gaza'),
       battle('Harod 1'),
       battle('Shechem'),
+      battle('Jerusalem'),
+      battle('Hebron'),
+      battle('Debir 1'),
+      battle('Bethel 1'),
+      battle('Ashkelon'),
+      battle('Harosheth-hagoyim'),
+      battle('Megiddo'),
+      battle('Jogbehah'),
+      battle('Aroer 2'),
+      battle('Penuel'),
+      battle('Jabesh-gilead'),
+      battle('Dan'),
       'Abel-meholah',
       'Shiloh',
       'Ophrah 2',
       'Kedesh 1',
       'Hazor 1',
-      'Harosheth-hagoyim',
-      'Megiddo',
       'Mizpah 3',
-      'Bethel 1',
-      'Jerusalem',
       'Bethlehem 1',
-      'Hebron',
-      'Debir 1',
       'Zorah',
       'Timnah 1',
-      'Ashkelon',
       'Succoth 1',
-      'Penuel',
-      'Jogbehah',
-      'Jabesh-gilead',
-      'Aroer 1',
-      'Dan',
       'Shamir 2',
       'Pirathon',
       'Bethlehem 2',
@@ -376,28 +377,28 @@ export const CANAAN = {
       battle('Jabesh-gilead'),
       battle('Mount Gilboa'),
       battle('Valley of Elah'),
+      battle('Keilah'),
+      battle('Ziklag'),
+      battle('Mizpah 3'),
+      battle('Aphek 2'),
       'Beth-shan',
       'En-dor',
       'Shunem',
       'Ramah 1',
-      'Mizpah 3',
       'Gilgal 1',
       'Nob',
       'Bethlehem 1',
       'Hebron',
-      'Keilah',
       'Adullam',
       'Engedi',
       'Ziph 1',
       'Maon',
       'Carmel 1',
-      'Ziklag',
       'Gath 1',
       'Ekron',
       'Ashdod',
       'Ashkelon',
       'Gaza',
-      'Aphek 2',
       'Bezek 2',
       'Mahanaim',
       'Shiloh',
@@ -447,7 +448,18 @@ export const CANAAN = {
             '5',
             'Baana son of Ahilud',
             'violet',
-            ['Taanach', 'Megiddo', 'Beth-shan', 'Abel-meholah', 'Jokneam', 'Zarethan'],
+            [
+              'Taanach',
+              'Megiddo',
+              'Beth-shan',
+              'Abel-meholah',
+              'Jokneam',
+              'Zarethan',
+              // In one piece, "beneath Jezreel" (1 Kings 4:12).
+              [35.27, 32.47],
+              [35.36, 32.46],
+              [35.43, 32.47],
+            ],
             [35.42, 32.38],
           ],
           [
@@ -823,7 +835,7 @@ export const CANAAN = {
   }),
   'geo-1': land({
     names: [
-      { ...GALILEE, at: [35.74, 32.81] },
+      GALILEE,
       { text: 'Jabbok', at: [35.85, 32.2], kind: 'river' },
       { text: 'Arnon', at: [35.75, 31.43], kind: 'river' },
       { text: 'Zered', at: [35.75, 30.98], kind: 'river' },

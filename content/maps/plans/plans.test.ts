@@ -85,6 +85,12 @@ test.runIf(hasContent(MAPS_FOLDER)).each<[string, MapId, [number, number], Tint]
   ['Gaza serves Solomon (1 Kings 4:24)', 'ot-9', [34.55, 31.62], 'orange'],
   ['Tamar is Solomon’s (1 Kings 9:18)', 'ot-9', [35.1, 30.85], 'blue'],
   ['Jezreel is in Issachar (Joshua 19:18)', 'ot-10', [35.32, 32.67], 'red'],
+  [
+    'Baana’s district lies in one piece below Jezreel (1 Kings 4:12)',
+    'ot-10',
+    [35.3, 32.49],
+    'violet',
+  ],
   ['Bethlehem is not in Benjamin’s district (1 Kings 4:18)', 'ot-10', [35.2, 31.65], 'grey'],
   ['Jericho is rebuilt from Bethel (1 Kings 16:34)', 'ot-11', [35.45, 31.95], 'blue'],
   ['Idumea is under the governor', 'nt-1', [34.95, 31.2], 'red'],
