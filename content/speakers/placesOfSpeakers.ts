@@ -56,7 +56,10 @@ export function createPlacesOfSpeakers(
   };
 
   function rendered({ start, end }: Pick<Speech, 'start' | 'end'>): number[][] {
-    const spoken = words.filter((word) => word.start >= start && word.start < end);
+    // In Hebrew, "and" is a part of the next word, which may be the one that leads up to the speech.
+    const spoken = words.filter(
+      (word) => word.start >= start && word.start < end && !/^and$/i.test(word.text),
+    );
     return spoken.map(({ renders }) => renders);
   }
 

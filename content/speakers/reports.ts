@@ -53,6 +53,8 @@ const WHEN = new RegExp(
   String.raw`^(?:(?:so|and|but|now) )*(?:when|after) (?<actors>${ACTORS})(?: had)? ${DID}(?!.* to speak,)[^.;]*, (?<same>he|she|they)\b[^,]*$`,
   'u',
 );
+/** "Jacob came to Isaac, who touched him and said" */
+const WHO = new RegExp(`(?<actors>${ACTOR}), who(?: \\p{Ll}+ly)? (?:${DID}[^,]*)?$`, 'u');
 /** "The messengers", "the men of Ashdod", though not "Moses" */
 const IS_SEVERAL = /(?<!\p{L})\p{Ll}*(?:s|men|people)(?= of |$)| and /u;
 /** “…,” the serpent told her, or “…,” said the king. */
@@ -92,7 +94,11 @@ export function reportBefore(sentence: string): Report | undefined {
   const isSame = same && IS_SEVERAL.test(actors) === (same === 'they');
   // "I heard the whispering of many"
   const isHeard = subject === 'I' && /\bheard\b/.test(lead);
-  const speaker = isHeard ? '' : isSame ? actors : subject;
+  const speaker = isHeard
+    ? ''
+    : isSame
+      ? actors
+      : (!/^says?$/.test(verb) && WHO.exec(lead)?.groups?.actors) || subject;
   const isCommand = !speaker && COMMANDS.test(verb) && COMMANDED.test(lead);
   return { ...reportOf(speaker ?? '', verb, rest), isCommand };
 }

@@ -30,6 +30,8 @@ test.runIf(isBuilt).each([
   ['“she”', 'luke 10:40', 'Martha'],
   ['“they”', 'matt 20:33', 'men'],
   ['one of several, who is named', 'acts 5:35', 'Gamaliel'],
+  ['who was just named', 'gen 27:22', 'Isaac'],
+  ['through a prophet', 'judg 6:8', 'prophet LORD'],
   ['a man in a parable', 'luke 12:19', 'Jesus man'],
   ['“he” in Hebrew', 'gen 28:16', 'Jacob'],
   ['not whoever stands nearby', 'onekgs 17:12', ''],

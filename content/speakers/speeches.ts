@@ -45,6 +45,8 @@ const MARKS =
 const SENTENCES = /(?<=[.!?])\s+(?=\S)/;
 /** "Then he added," "For he thought," */
 const GOES_ON = /^\s*(?:\p{L}+ )?(?:s?he|they) (?:also\b|(?:added|continued|thought|went on)\b)/iu;
+/** A prophet speaks, and the LORD through him. */
+const PASSES_ON = /^(?:this is what|thus says) the lord\b/i;
 const LONGEST_LEAD = 100;
 
 export function speechesIn(printed: string, surroundings: Surroundings): Speech[] {
@@ -131,7 +133,8 @@ function nameSpeakers(text: string, speeches: Speech[], surroundings: Surroundin
       const hearers = speech.hearers.length === 0 && isDialogue ? other : speech.hearers;
       last = { speakers, hearers };
     }
-    speech.speakers = last.speakers;
+    const isPassedOn = PASSES_ON.test(text.slice(speech.start + 1, speech.start + LONGEST_LEAD));
+    speech.speakers = isPassedOn ? [...new Set([...last.speakers, 'LORD'])] : last.speakers;
   }
 }
 

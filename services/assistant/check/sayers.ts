@@ -62,6 +62,7 @@ const GOD = [
   'voice',
   'word',
 ];
+const SATAN = ['satan', 'devil', 'serpent', 'tempter'];
 const ALSO_CALLED = [
   GOD,
   ['jesus', 'christ', 'lord', 'saviour', 'savior', 'master'],
@@ -82,7 +83,8 @@ const ALSO_CALLED = [
   ['noah', 'noe'],
   ['thomas', 'didymus'],
   ['judas', 'iscariot'],
-  ['satan', 'devil', 'serpent', 'tempter'],
+  SATAN,
+  ['goliath', 'philistine'],
   ['xerxes', 'ahasuerus'],
   ['daniel', 'belteshazzar'],
   ['shadrach', 'hananiah'],
@@ -90,6 +92,7 @@ const ALSO_CALLED = [
   ['abednego', 'azariah'],
   ['gideon', 'jerubbaal'],
   ['matthew', 'levi'],
+  ['magi', 'men'],
 ];
 const isCalled = (name: string, other: string) =>
   name === other || ALSO_CALLED.some((names) => names.includes(name) && names.includes(other));
@@ -115,7 +118,11 @@ const wrote = (name: string, book: string) =>
   (!IS_NO_WRITER.test(name) && book.toLowerCase().split(' ').includes(name));
 
 /** "The angel" may be Gabriel. */
-const IS_NAMELESS = /^(?:\p{Ll}|$)/u;
+const IS_NAMELESS = new RegExp(`^(?!(?:${SATAN.join('|')})$)[\\p{Ll}-]*[^s]$`, 'u');
+/** A chapter may call one man "David" and "the king", but not "Pilate" and "the centurion". */
+const IS_ANYBODY =
+  /^(?:apostle|boy|brother|captain|child|commander|daughter|disciple|elder|father|girl|governor|husband|king|leader|man|master|men|messenger|mother|official|people|priest|prophet|queen|servant|sister|son|voice|wife|woman|women|)s?$/;
+const MOST_VERSES = 176;
 
 /** Whoever hears their words as a verse must know whose they are. */
 const SPEAKS_FALSELY =
@@ -176,10 +183,17 @@ export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
       isCalled('god', name) || (!IS_EPISTLE.test(book) && booksWith(name, 'KJV').includes(book));
     if (speakers.length === 0 && !names.some(mayBe))
       return `not said by ${capitalize(names.at(-1) ?? '')}`;
-    const hasNoName = (speaker: string) => IS_NAMELESS.test(speaker);
+    const inChapter = Array.from({ length: MOST_VERSES }, (_, at) =>
+      speakersIn(book, chapter, `${at + 1}`),
+    );
+    const speaksByName = inChapter.flat().some((it) => isNamed(it.toLowerCase()));
+    const hasNoName = (speaker: string) =>
+      IS_ANYBODY.test(speaker) || (IS_NAMELESS.test(speaker) && !speaksByName);
+    // Jesus tells what the rich fool says.
+    const others = speakers.filter((it) => !isDialogue && it !== 'Jesus');
     const mayBeNamed =
       names.some((name) => !isOfGod([name]) && mayBe(name)) &&
-      (isDialogue ? speakers.some(hasNoName) : speakers.every(hasNoName));
+      (isDialogue ? speakers.some(hasNoName) : others.length > 0 && others.every(hasNoName));
     if (speakers.length === 0 || speakers.includes('') || mayBeNamed) return SEE_WHO;
     return saidBy(speakers, isDialogue ? ' or ' : ' and ');
   }
