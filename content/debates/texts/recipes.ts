@@ -3,6 +3,7 @@
  * long heading, a role or an initial.
  */
 import type { DebateSitting, DebateText } from '@contract/debates';
+import { asAddedInPrint } from '@core/debates/speakers';
 import type { Turns } from './readPlain';
 import type { Speakers } from './readTei';
 import type { BookName } from './sources';
@@ -31,6 +32,7 @@ interface PlainTab extends Tab {
   douayPsalms?: number[];
   /** Before the next tab's line: what stands between is a table of contents. */
   end?: number;
+  turns?: Turns;
 }
 
 interface Recipe {
@@ -600,6 +602,9 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
   },
 };
 
+/** He printed the letters of the other with answers under them. */
+const SMITHS_NOTES: Turns = [[/^Footnotes$/, asAddedInPrint('Joseph F. Smith, Jr.')]];
+
 export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
   'ballou-kneeland': {
     book: 'ballou-letters',
@@ -770,14 +775,18 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
         writer: 'Richard C. Evans',
         ownWordsInMarks: true,
         title: 'Mr. Evans’ Interview',
+        turns: SMITHS_NOTES,
       },
       { line: 366, writer: 'Joseph F. Smith, Jr.', title: 'Reply to R. C. Evans' },
-      { line: 783, writer: 'Richard C. Evans', title: 'Mr. Evans’ Letter' },
+      {
+        line: 783,
+        writer: 'Richard C. Evans',
+        title: 'Mr. Evans’ Letter',
+        turns: SMITHS_NOTES,
+      },
       { line: 1490, writer: 'Joseph F. Smith, Jr.', title: 'A Rejoinder to Mr. R. C. Evans' },
     ],
     end: 2799,
     headings: /^Footnotes$/,
-    // He answers in notes under the letters of the other, too.
-    turns: [[/^Footnotes$/, 'Joseph F. Smith, Jr.']],
   },
 };

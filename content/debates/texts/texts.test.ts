@@ -201,7 +201,11 @@ test.runIf(CATALOG.length === 28).each([
   ['osborne-coppin', 'R. Veysey', 'How is that proved?'],
   ['pratt-newman', 'J. P. Newman', 'The question for our consideration is'],
   ['thompson-breckinridge', 'Dr. Wardlaw', 'REV. DR. WARDLAW took the Chair.'],
-  ['smith-evans', 'Joseph F. Smith, Jr.', "1. Mr. Evans' declaration that the Prophet"],
+  [
+    'smith-evans',
+    'Joseph F. Smith, Jr. (added in print)',
+    "1. Mr. Evans' declaration that the Prophet",
+  ],
 ])('in %s, %s says "%s…"', (key, speaker, beginning) => {
   const debate = CATALOG.find(({ id }) => id === `deb-${key}`) as Debate;
   const items = tabsOf(debate).flatMap(({ content }) => content);
