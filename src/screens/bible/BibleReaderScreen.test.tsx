@@ -220,7 +220,7 @@ test('what leads to another screen is there only when that screen is', async () 
 test('while looked-up passages stand in place of the chapter, the menus act on them', async () => {
   setOpenableScreens(() => true);
   addHighlights('bible:Psalms:23', [{ verseNum: 1, startWord: 0, endWord: 1 }], 'green');
-  show(PSALM_23);
+  show(PSALM_23, { inSplitScreen: true });
   const field = screen.getByTestId('bible-search');
   fireEvent.change(field, { target: { value: 'Luke 15:11-32' } });
   fireEvent.submit(field);
@@ -232,6 +232,9 @@ test('while looked-up passages stand in place of the chapter, the menus act on t
     expect.objectContaining(place),
     'beside',
   );
+  // It tells the Bible where it was sent.
+  act(() => emit('greekSyncToBible', place));
+  screen.getByText('← Back to Psalm 23');
   const clear = screen.getByText('Clear highlights (this chapter)').closest('li');
   expect(clear?.getAttribute('aria-disabled')).toBe('true');
 });

@@ -16,6 +16,8 @@ interface Options {
   /** What the screen was last asked for. */
   request: unknown;
   inSplitScreen: boolean;
+  /** What was found stands in place of the chapter, which waits there for the way back. */
+  isSearching: boolean;
   /** Scrolling beside a margin note that is being written leads no other pane. */
   isWriting: boolean;
   showPassage(passage: ChapterRef, verse: number | null): void;
@@ -37,7 +39,7 @@ const NO_GLOSSES: readonly string[] = [];
 
 /** Leads the readers of other languages, and follows them where the workspace shows both. */
 export function useLanguagePanes(options: Options) {
-  const { root, reference, target, request, inSplitScreen, isWriting } = options;
+  const { root, reference, target, request, inSplitScreen, isSearching, isWriting } = options;
   const { showPassage, selectVerse } = options;
   const isVisible = useTabVisible();
   const [isLinked, setLinked] = useState(true);
@@ -49,7 +51,7 @@ export function useLanguagePanes(options: Options) {
 
   useEffect(() => on('syncToggled', ({ enabled }) => setLinked(enabled === true)), []);
   const verseRead = () => (root.current && topVerse(root.current)) ?? target?.verse;
-  useAnnouncement(reference, verseRead, isLinked, isVisible);
+  useAnnouncement(reference, verseRead, isLinked && !isSearching, isVisible);
 
   useUserScroll(
     () => root.current && scrollerOf(root.current),
@@ -86,10 +88,10 @@ export function useLanguagePanes(options: Options) {
     if (!('verse' in place) || !isSameChapter(place, reference)) return;
     if (root.current && !isHeld()) bringIntoView(root.current, place.verse);
   }
-  useLatestEvent('greekSyncToBible', follows, follow, request);
-  useLatestEvent('latinSyncToBible', follows, follow, request);
-  useLatestEvent('germanSyncToBible', follows, follow, request);
-  useLatestEvent('hebrewToBibleSync', follows, follow, request);
+  useLatestEvent('greekSyncToBible', follows && !isSearching, follow, request);
+  useLatestEvent('latinSyncToBible', follows && !isSearching, follow, request);
+  useLatestEvent('germanSyncToBible', follows && !isSearching, follow, request);
+  useLatestEvent('hebrewToBibleSync', follows && !isSearching, follow, request);
 
   useLatestEvent('languagePanelScroll', follows, followScroll, request);
   useLatestEvent('languageHoverHighlight', follows, ({ glosses }) =>

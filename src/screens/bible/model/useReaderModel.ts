@@ -98,6 +98,7 @@ export function useReaderModel(
     target: position.target,
     request: screen.navigationData,
     inSplitScreen: screen.inSplitScreen,
+    isSearching: search.panel !== undefined,
     isWriting: marginNotes.draft !== undefined,
     showPassage: moves.showPassage,
     selectVerse,
