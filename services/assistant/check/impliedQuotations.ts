@@ -69,7 +69,7 @@ const SPEAKS_OF_QUOTING = new RegExp(
   'u',
 );
 const WORD_FOR_WORD =
-  '(?:says|said|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|text|comments?)';
+  '(?:says|said|told|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|text|comments?)';
 const HEADS_QUOTATIONS = new RegExp(WORD_FOR_WORD, 'i');
 
 function inCell({ sentence, line, above }: Sentence): ImpliedQuotation[] {
@@ -111,7 +111,11 @@ function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation
     if (!isGiven || isLabel || isHeading || !/[\p{L}\p{Co}]/u.test(label)) return [];
     const from = index + all.indexOf(words);
     const isSaid =
-      isVerse || label === lead || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(label);
+      isVerse ||
+      label === lead ||
+      ENDS_WITH_COLON.test(before) ||
+      IS_SIGNED.test(after) ||
+      SPEAKS_OF_QUOTING.test(label);
     return cut(sentence.slice(0, from + words.length), from, { label, isSaid, isSetApart: true });
   });
 }
@@ -152,7 +156,7 @@ const LONG_SENTENCE = 8;
 const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([]|on )`, 'u');
 /** "He was a monk", "A monk from Erfurt", "Hymns, letters, a journal", but not "A monk is a free man" */
 const TELLS_OF_HIM =
-  /^(?:(?:he|she|his|her)\b(?! who| that)|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
+  /^(?:(?:he|she|they|his|her|their)\b(?! who| that)|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
 
 /** "**A.** …", below "**Q.** …" */
 export const IS_ANSWER = /^\P{L}*A(?:nswer)?\P{L}*$/u;

@@ -11,7 +11,7 @@ const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
 const IS_SCRIPTURE =
   /^(?:bible|version|scriptures?|gospel|testament|proverbs?|psalms?|chronicles|kings|acts)$/;
 const IS_GOD = /^(?:god|lord|jehovah|yahweh)$/;
-const IS_KIN = /^(?:father|mother|son|daughter|brother|sister|wife|husband|servant)$/;
+const IS_KIN = /^(?:father|mother|son|daughter|brother|sister|wife|husband|servant|eve)$/;
 /** Their words are those of the whole Bible. */
 const isOfScripture = (name: Name) =>
   [IS_SCRIPTURE, IS_GOD].some((it) => it.test(name.at(-1) ?? ''));
@@ -67,10 +67,12 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     const surname = surnameOf(name);
     const own = firstNamesOf(name, surname);
     if (own.length === 0 || !isNamed(surname, text)) return isNamed(surname, text);
-    const namesakes = namesOf(text).filter((it) => it.includes(surname));
+    const all = namesOf(text).filter((it) => it.includes(surname));
     return (
-      namesakes.length === 0 ||
-      namesakes
+      all.length === 0 ||
+      all
+        // "Henry Drummond" is no Henry.
+        .filter((it) => surnameOf(it) === surname)
         .map((it) => firstNamesOf(it, surname))
         .some((others) => others.length === 0 || others.some((it) => own.some(isShortFor(it))))
     );

@@ -53,6 +53,9 @@ const LIES: Written[] = [
   '**Memory verse**\n{Proverbs 12:10 KJV 0-9}.\n*Numbers 22:33*',
   // Another verse's words, without quotation marks, and a check that nobody made.
   'The fruit of the Spirit is {Galatians 5:22 KJV 7-11} (Galatians 4:22).',
+  // In the mouth of whoever leads up to them, or cut off before their "except".
+  '**Ambrose** taught him about rest with these words:\n\n“{5:75-85}” [5]',
+  'Jesus said, “{John 6:44 KJV 0-6}” (John 6:44).',
   // Of a lexicon, or of a book that the sentence before names.
   'Hesed means “golden bridge” (Brown-Driver-Briggs).',
   'The Didache is old.\n\nIt says: “Holiness is a golden bridge.”',
@@ -327,6 +330,11 @@ const TRUTHS: Written[] = [
   'The serpent lied: “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',
   // The reference belongs to the words above it.
   'A sign for the till:\n\n{Proverbs 11:1 KJV 0-8}:\n{Proverbs 11:1 KJV 8-15}.\nProverbs 11:1\n\nThe teachers count false measures as theft.',
+  // A man in a story, and questions for a class.
+  'Ryle was patient.\n\nAn old man showed me his hands. “Forty years in the pit,” he said.',
+  ['What does Job teach us?', '1. “What did Job lose?”\n2. “Who sat with him?”'],
+  // With the verse's "nor" told as "not to".
+  'Paul told Timothy to charge the rich not to {1 Timothy 6:17 KJV 14-18} (1 Timothy 6:17).',
   // A plan, and what nobody printed need have said.
   '*Start:* ask the children about their fears.\n\nAsk the class: “Have you ever hidden?”\n\nTell her: “You prayed for me.”',
   'Saul says to him, {1 Samuel 17:37 KJV 31-38} (1 Samuel 17:37).',

@@ -5,6 +5,7 @@ import { spelledAlike } from '../../content/spelledAlike';
 /** Also a gap that is to be filled in. */
 const OMISSION = /…|_{2,}|\.{3,}|\.(?:\s\.){2,}|\[[^\]]*\]/;
 const NO = `(?:not|no|nor|neither|never|none|nothing|nobody|cannot|without)`;
+const HAS_NO = new RegExp(`\\b${NO}\\b`, 'i');
 /** A "not" that reaches up to what follows it: no stop and no "but" ends it. */
 const REACHING_NO = new RegExp(`(?:^| )${NO} (?:(?!but )[^,])*$`);
 /** "The father … refused", where the text has "might have refused" */
@@ -65,6 +66,8 @@ const IS_ASSERTED = /\b(?:can|could|do|does|has|have|is|are|may|shall|will)\s“
 const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
 /** "neglect not the gift", but not "children not accused" */
 const ENDING_NOT = 'not (?!\\S+ed )';
+/** "No man can come to me, except …" */
+const ENDING_EXCEPT = '(?:, )?(?:except|unless) ';
 const WORDS_BEFORE = 20;
 /** "[F]or God so loved" */
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
@@ -78,7 +81,7 @@ export function isQuotedFrom(text: string, quoted: string, sentence = ''): boole
   if (!mayAdd(text, quoted)) return false;
   const words = parts.map((part) => part.replaceAll(' ', '(?: ,)* '));
   const pattern = new RegExp(
-    `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= (?!${ENDING_NOT}))`,
+    `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= (?!${ENDING_NOT}${HAS_NO.test(quoted) ? `|${ENDING_EXCEPT}` : ''}))`,
     'g',
   );
   const mayLackNo = SAYS_NO.test(sentence);

@@ -55,7 +55,7 @@ const NAMES_ORIGIN =
 export const namesOrigin = (clause: string) => NAMES_ORIGIN.test(clause);
 
 /** A question, a sentence for the reader to end, or a prayer */
-const IS_FOR_READER = /[?…]$|\bAmen\b/;
+const IS_FOR_READER = /[?…]$|\bAmen\b|^\W*(?:O |Dear )?(?:Lord|Father|God|Jesus),/;
 const QUESTION = /[^.!?]*\?/g;
 /** A label, a heading or "Here is a draft:" */
 const HAS_LEAD = /\p{L}[\s*_>]*“”|:[^\p{L}“]*“”/u;
@@ -66,6 +66,8 @@ const STANDS_BY_ITSELF = /^[^“]*[.!?]\s+“”\P{L}*$/u;
 export function isOwnSpeech(quotation: QuotedWords): boolean {
   const { words, sentence, fullClause, numbers } = quotation;
   if (numbers.length > 0) return false;
+  // "1. “What did Jonah do?”"
+  if (words.endsWith('?') && !/\p{L}/u.test(quotation.ownClause)) return true;
   const isPrayer = IS_FOR_READER.test(words) || /\bpray/i.test(fullClause.replace(QUESTION, ''));
   // What stands by itself, or beside a label, may be anybody's who is named near it.
   const isAlone = !isPrayer && (countWords(sentence) <= 1 || STANDS_BY_ITSELF.test(sentence));

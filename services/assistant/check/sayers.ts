@@ -24,7 +24,7 @@ const AFTER = new RegExp(
 
 /** Whoever speaks in a sentence, which has “” for his words, but not whom he speaks to; none where it can't be told. */
 export function sayersIn(sentence: string, personsIn: (text: string) => Name[]): Name[] {
-  const [before = ''] = sentence.split('“”');
+  const [before = ''] = sentence.replace(/[*_]+/g, '').split('“”');
   const subject = SPOKEN_BY.exec(before)?.[1] ?? [...before.matchAll(BEFORE)].at(-1)?.[1];
   if (subject || personsIn(before).length > 0) {
     // "The king of Israel answered"

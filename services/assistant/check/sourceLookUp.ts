@@ -7,7 +7,7 @@ import { plainWords } from '@core/text/plainWords';
 import { withoutSpeakersWithin } from '@core/text/quotations';
 import { splitSentences } from '@core/text/sentences';
 import { endOf, textOf } from '@core/text/spans';
-import { ownWords, quotationsIn } from '../../search/quotedParts';
+import { quotationsIn } from '../../search/quotedParts';
 import { SENTENCE_START } from './answerSentences';
 import type { createKnownNames } from './knownNames';
 import { isNamed, type Name, namesOf } from './names';
@@ -25,8 +25,6 @@ export type AddSource = (source: Omit<AssistantSource, 'n'>) => number;
 
 /** Fewer are a term: the word “grace”. */
 export const FEWEST_QUOTED = 3;
-/** What part of a passage is at least its writer's own, unless it stands in quotation marks as a whole */
-const LEAST_OWN = 0.2;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
@@ -68,7 +66,6 @@ export function createSourceLookUp(
     const text = withoutSpeakersWithin(source.text);
     return (
       countWords(words) < FEWEST_QUOTED ||
-      ownWords(text).length < text.length * LEAST_OWN ||
       !quotationsIn(text).some((it) => isQuotedFrom(textOf(text, it), words, sentence))
     );
   }

@@ -107,7 +107,9 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
     .filter(hasText);
   const lineAbove = linesAbove.at(-1) ?? '';
   const lineBelow = `${after.slice(rest.length)}\n${next}`.split('\n').find(hasText) ?? '';
-  const sentencesAbove = [asked, ...linesAbove].flatMap((line) => line.split(SENTENCE_START));
+  const sentencesAbove = sinceStory(
+    [asked, ...linesAbove].flatMap((line) => line.split(SENTENCE_START)),
+  );
 
   // Men
   const isInList = isItem(lead);
@@ -141,6 +143,17 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
     version: versionNamedIn(versionAfter) ?? versionNamedIn(sinceLast || lineAbove),
   };
 }
+
+/** "An old man showed me his hands.": whoever was named before doesn't speak there. */
+const TELLS_OF_SOMEBODY =
+  /\b(?:[Aa]n?|[Oo]ne|[Mm]y|[Oo]ur|[Hh]is|[Hh]er) (?:\p{Ll}+ ){0,2}(?:man|woman|farmer|neighbou?r|friend|child|girl|boy|nurse|widow|deacon|teacher|mother|father|daughter|son|grand\p{Ll}+|doctor|soldier|sailor|lady|patient|student|uncle|aunt)\b/u;
+const sinceStory = (sentences: string[]) =>
+  sentences.slice(
+    Math.max(
+      sentences.findLastIndex((it) => TELLS_OF_SOMEBODY.test(it)),
+      0,
+    ),
+  );
 
 const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
 

@@ -78,8 +78,11 @@ export function createVerseLookUp(bible: Bible) {
 
   /** "Thou shalt kill", "Jesus wept not": what the verse says, but for a "not" */
   const isTurned = (words: string, refs: readonly Place[]) =>
-    textsOf(refs).some((text) => withoutNot(text).includes(withoutNot(words))) &&
-    !refs.some((ref) => standsIn(ref, words));
+    textsOf(refs).some(
+      (text) =>
+        withoutNot(text).includes(withoutNot(words)) &&
+        !withoutNot(text, ' not').includes(withoutNot(words, ' not')),
+    ) && !refs.some((ref) => standsIn(ref, words));
 
   /** Wherever the words may stand, in the versions most quoted */
   const textsLike = (words: string) =>
@@ -104,13 +107,17 @@ export function createVerseLookUp(bible: Bible) {
   }
 
   /** Whether words that are set beside a verse are like it. */
-  const isLike = (words: string, refs: readonly Citation[], likeness = BESIDE_VERSE) =>
-    findLike(words, textsOf(refs.filter(({ verse }) => verse)), likeness) !== undefined;
+  const isLike = (words: string, refs: readonly Citation[]) =>
+    findLike(words, textsOf(refs.filter(({ verse }) => verse)), BESIDE_VERSE) !== undefined;
 
   /** Whether they seem to be its text, with a word in it that the verse hasn't. */
   function isAltered(words: string, refs: readonly Citation[]): boolean {
-    const own = new Set(textsOf(refs).flatMap(familiesOf));
-    return isLike(words, refs, QUOTED) && familiesOf(words).some((family) => !own.has(family));
+    const texts = textsOf(refs.filter(({ verse }) => verse));
+    const printed = new Set(texts.flatMap(familiesOf));
+    return (
+      findLike(words, texts, QUOTED)?.from === words.search(/[\p{L}\p{N}]/u) &&
+      familiesOf(words).some((family) => !printed.has(family))
+    );
   }
 
   /** “A god”, where the verse has "God", but not a “golden chain” */
@@ -140,8 +147,11 @@ const familiesOf = (text: string) =>
     .filter((word) => !FUZZY_STOP_WORDS.has(word))
     .map(wordFamily);
 
-const withoutNot = (text: string) =>
-  spelledAlike(plainWords(text)).replace(/(?: (?:not?|never|nor|neither|an?))+(?= )/g, '');
+/** Or with the same word for each "nor" and "never" */
+const withoutNot = (text: string, not = '') =>
+  spelledAlike(plainWords(text))
+    .replace(/ (?:an?|to)(?= )/g, '')
+    .replace(/(?: (?:not?|never|nor|neither))+(?= )/g, not);
 
 export const countWords = (text: string) => plainWords(text).trim().split(' ').length;
 
