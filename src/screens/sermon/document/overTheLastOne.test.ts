@@ -115,6 +115,7 @@ const card = (week: number, pause: number, head: Change = {}): Step[] => [
   [pause, { sermonTitle: `${['Naboth', 'Micaiah', 'Hezekiah'][week]}’s day`, ...head }],
   ...textOf(week).map((change): Step => [MINUTES, change]),
 ];
+const LAST_WEEK = { sermonDate: '2026-06-07', textPassage: '1 Kings 21' };
 const [BEGINNING = {}, , POINTS = {}, END = {}] = textOf(0);
 const FUNERAL = { sermonTitle: 'Funeral', textPassage: 'Psalm 23' };
 const LONG = `${INVITATION} Whoever is tired, let him rest. `.repeat(9);
@@ -172,6 +173,38 @@ test.each<[string, ...works: Step[][]]>([
       -1,
     ),
     card(1, 150, { sermonTitle: 'Through Haggai', textPassage: 'Haggai 2' }).slice(0, -1),
+  ],
+  [
+    'a sermon for the morning, by that for the evening of the same Sunday, minutes later',
+    card(0, 0, LAST_WEEK),
+    [
+      [270, { sermonTitle: 'Micaiah’s day' }],
+      // As a date is typed, it is another one for a moment.
+      [MINUTES, { sermonDate: '2026-06-11' }],
+      [MINUTES, { sermonDate: '2026-06-14', textPassage: '1 Kings 22' }],
+      ...card(1, 0).slice(1),
+    ],
+    card(2, 0.2, { textPassage: 'Isaiah 36' }),
+  ],
+  [
+    'a sermon, under the next one’s title, after which a guest preached',
+    card(0, 0, LAST_WEEK),
+    [
+      [240, { sermonTitle: 'Micaiah’s day', textPassage: '1 Kings 22' }],
+      [96, {}],
+      ...card(1, 0).slice(1),
+    ],
+  ],
+  [
+    'a sermon, by half of the next one, after which a guest preached',
+    card(0, 0, LAST_WEEK),
+    [
+      [240, {}],
+      ...card(1, 0).slice(1, 4),
+      [96, {}],
+      ...card(1, 0).slice(4),
+      [MINUTES, { sermonTitle: 'Micaiah’s day', textPassage: '1 Kings 22' }],
+    ],
   ],
   [
     'a funeral, of which no sentence is in the next one under the same title',

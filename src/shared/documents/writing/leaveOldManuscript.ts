@@ -9,7 +9,7 @@ import {
 import { findLaterEnd } from '../writtenOver/findLaterEnd';
 import { findOldWork, lastUnderOtherTitle, mayBeNext } from '../writtenOver/findOldWork';
 import { sayItStays } from '../writtenOver/joinAgain';
-import { type State, statesOf, type Work, withoutHeadOf } from '../writtenOver/workStates';
+import { type State, statesOf, type Work } from '../writtenOver/workStates';
 import {
   getWritingDoc,
   listWritingDocs,
@@ -41,7 +41,7 @@ export function leaveOldManuscript(id: string): void {
   const work = workInManuscript(now);
   const [previous] = left;
   const previousWork = previous && workInManuscript(previous);
-  const states = statesSinceLeft(now, id, previousWork);
+  const states = statesSinceLeft(now, id, previousWork, work);
   // Otherwise the previous one was written on since.
   if (previousWork && previous.updatedAt === previous.createdAt) {
     const end = findLaterEnd(previousWork, statesSinceLeft(now, previous.id), states, work);
@@ -94,10 +94,11 @@ function statesSinceLeft(
   { createdAt, updatedAt }: WritingDocEntry,
   id: string,
   previous?: Work,
+  now?: Work,
 ): State<Version>[] {
   const versions = earlierVersions(keyOf(id)).filter((it) => it.updatedAt >= createdAt);
-  const states = statesOf(versions.reverse(), workInManuscript, Date.parse(updatedAt));
-  return withoutHeadOf(states, previous);
+  const neighbours = { previous, now, end: Date.parse(updatedAt) };
+  return statesOf(versions.reverse(), workInManuscript, neighbours);
 }
 
 const workInManuscript = ({ doc }: Pick<Version, 'doc'>): Work => ({

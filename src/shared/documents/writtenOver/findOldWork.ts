@@ -22,7 +22,6 @@ import {
   stoodForWeek,
   stoodOvernight,
   type Work,
-  wasHeard,
 } from './workStates';
 
 /** "Opening hymn: Rock of Ages": the label stands in each week's order of service. */
@@ -68,14 +67,14 @@ function isWrittenOver(
 
 /** Of what is finished, a few new words are enough, and on another passage one. */
 function shareToBeGone(old: State, now: Work, isOnlyRetitled: boolean): number {
-  if (!wasHeard(old)) {
+  const isOnOtherPassage = areUnlike(old.work.passage, now.passage);
+  if (!old.wasHeard) {
     // Where the next title is typed last, it comes over a text with another beginning.
     const [beginning = ''] = sentencesIn(old.work);
-    if (isOnlyRetitled && hasSentence(now.text, beginning)) return NEARLY_ALL;
+    if (isOnlyRetitled && !isOnOtherPassage && hasSentence(now.text, beginning)) return NEARLY_ALL;
     // On one passage, or for one day, it may only have got better.
     if (!isFinished(old) || haveSamePassageOrDay(old.work, now)) return HALF;
   }
-  const isOnOtherPassage = areUnlike(old.work.passage, now.passage);
   return isOnOtherPassage && !isOnlyRetitled ? 0 : SOME_WORDS;
 }
 
@@ -91,7 +90,7 @@ function isNextIssue(old: State, now: Work, previous?: Work | null): boolean {
   const isTaught =
     now.date === undefined && now.passage !== undefined && isSaved(old) && stoodForWeek(old);
   const share = isTaught ? SOME_WORDS : HALF;
-  return (wasHeard(old) || stoodOvernight(old)) && shareWithout(old, isKnown) > share;
+  return (old.wasHeard || stoodOvernight(old)) && shareWithout(old, isKnown) > share;
 }
 
 function shareWithout({ work }: State, isKnown: (sentence: string) => boolean): number {
@@ -128,7 +127,7 @@ function isSameDraft(old: State, now: Work): boolean {
   const { title, passage, date } = old.work;
   const isSame = title && title === now.title && passage === now.passage;
   if (!isSame || !date || hasCome(date, old.until)) return false;
-  return !wasHeard(old) && !isPlannedForBoth(old.work, now);
+  return !old.wasHeard && !isPlannedForBoth(old.work, now);
 }
 
 /**
@@ -148,7 +147,7 @@ function stateAfterItsDay<Item extends MyStudyItem>(
 const hasOtherHead = (old: State, now: Work) =>
   areUnlike(old.work.title, now.title) ||
   areUnlike(old.work.passage, now.passage) ||
-  (wasHeard(old) && old.work.title !== now.title) ||
+  (old.wasHeard && old.work.title !== now.title) ||
   isPlannedForBoth(old.work, now);
 
 /** On one passage, or else for one day: a Sunday has two services. */

@@ -1,6 +1,7 @@
 import type { MyStudyItem } from '@/store/study/myStudy';
 import {
   HEAD,
+  hasRested,
   isEndOfSitting,
   isFinished,
   isSaved,
@@ -10,7 +11,6 @@ import {
   stoodForMonth,
   stoodOvernight,
   type Work,
-  wasHeard,
 } from './workStates';
 
 const HALF = 0.5;
@@ -28,20 +28,21 @@ export function lastStateBefore<Item extends MyStudyItem>(
   const ends = endsOfSittings(newHead < 0 ? states : states.slice(0, newHead));
   const latest = ends.at(-1);
   // Who comes back and begins with the title has left the text as it was.
-  const isUntouched = newHead >= 0 && latest && stoodOvernight(latest) && !ends.some(wasHeard);
+  const isUntouched =
+    newHead >= 0 && latest && stoodOvernight(latest) && !ends.some((it) => it.wasHeard);
   return isUntouched ? latest : ends.findLast((_, at) => isStillOld(ends, at, next));
 }
 
 /** Whether it is not yet the beginning of the next work, which would have kept most of what was written there. */
 function isStillOld(ends: State[], at: number, next: Work): boolean {
   const [earlier, state] = [ends[at - 1], ends[at]];
-  if (!earlier || !state || wasHeard(state) || isSaved(state)) return true;
+  if (!earlier || !state || state.wasHeard || isSaved(state)) return true;
 
   const before = sentencesIn(earlier.work);
   const written = sentencesIn(state.work);
   // What only goes on from another text belongs to the same work, but long after its day to the next time.
   if (before.every((it) => written.includes(it)))
-    return !(wasHeard(earlier) && stoodForMonth(earlier)) && isStillOld(ends, at - 1, next);
+    return !(earlier.wasHeard && stoodForMonth(earlier)) && isStillOld(ends, at - 1, next);
 
   const latest = ends.at(-1);
   const added = written.filter((it) => !before.includes(it));
@@ -63,12 +64,16 @@ function withoutHalfTitles<Item>(states: State<Item>[], title: string): State<It
 
 /** The place of the first state with the title, passage or day of the next work; -1 where none differs. */
 function findNewHead(states: State[], next: Work): number {
-  const changed = HEAD.filter((part) =>
-    states.some(({ work }) => work[part] && next[part] && work[part] !== next[part]),
-  );
+  const isOther = (state: State, part: (typeof HEAD)[number]) =>
+    state.work[part] &&
+    next[part] &&
+    state.work[part] !== next[part] &&
+    // As a day is typed, it is another one for a moment.
+    (part !== 'date' || hasRested(state));
+  const changed = HEAD.filter((part) => states.some((state) => isOther(state, part)));
   // What was heard, or was saved or has rested under its own title, was the old work itself.
   const old = states.findLastIndex(
-    (state) => wasHeard(state) || (isEndOfSitting(state) && state.work.title !== next.title),
+    (state) => state.wasHeard || (isEndOfSitting(state) && state.work.title !== next.title),
   );
   return states.findIndex(
     ({ work }, at) => at > old && changed.some((part) => work[part] === next[part]),
@@ -85,7 +90,7 @@ function endsOfSittings<Item extends MyStudyItem>(states: State<Item>[]): State<
 /** With its title typed last, the next work may still have the end of the old one. */
 function hasOldEnd(ends: State[], next: Work): boolean {
   const isOnlyRetitled = next.text === ends.at(-1)?.work.text;
-  const finished = ends.findLast(wasHeard) ?? ends.findLast(isFinished);
+  const finished = ends.findLast((it) => it.wasHeard) ?? ends.findLast(isFinished);
   const old = sentencesIn(finished?.work);
   return isOnlyRetitled && sentencesIn(next).some((it) => old.includes(it));
 }

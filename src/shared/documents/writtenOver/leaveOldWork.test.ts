@@ -36,6 +36,16 @@ const over: Record<string, Change[]> = {
     [1, 'Saul'],
     [0, upTo(2)],
   ],
+  'its beginning before a Sunday': [
+    [10, upTo(1)],
+    [4, upTo(2)],
+    [0, 'Saul'],
+  ],
+  'its title before a Sunday': [
+    [10, 'Saul'],
+    [4, upTo(1)],
+    [0, upTo(2)],
+  ],
   'a week later': [
     [8, 'Saul'],
     [0, upTo(2)],

@@ -27,7 +27,7 @@ import { earlierVersions } from '../versions';
 import { findLaterEnd } from './findLaterEnd';
 import { findOldWork, lastUnderOtherTitle, mayBeNext } from './findOldWork';
 import { joinWithNext, sayItStays } from './joinAgain';
-import { isSaved, type State, statesOf, type Work, withoutHeadOf } from './workStates';
+import { isSaved, type State, statesOf, type Work } from './workStates';
 
 const MINUTE_MS = 60_000;
 
@@ -53,8 +53,8 @@ export function leaveOldWork(
 ): boolean {
   const stored = getMyStudyItem(document.id);
   const previous = workBefore(document);
-  const states = historyOf(document, read);
   const now = read(typed);
+  const states = historyOf(document, now, read);
   // Only a work that was put back as this one was begun may lack its end. Otherwise this began as its copy, or
   // the old one was written on since.
   const begun = Date.parse((stored ?? document).createdAt);
@@ -101,8 +101,8 @@ export function onlyRetitled(
   typed: TypedDocument,
   read: ReadWork = workOf,
 ): MyStudyItem | undefined {
-  const states = historyOf(document, read);
   const now = read(typed);
+  const states = historyOf(document, now, read);
   return mayBeNext(states, now) ? lastUnderOtherTitle(states, now) : undefined;
 }
 
@@ -132,11 +132,11 @@ const byTime = (one: MyStudyItem, other: MyStudyItem) =>
 function statesBeforeLeft({ id, leftAt }: MyStudyItem, read: ReadWork): State[] {
   const versions = earlierVersions(MY_STUDY_PREFIX + id).filter((it) => it.leftAt !== leftAt);
   const own = versions.filter((it) => it.leftAt === versions[0]?.leftAt);
-  return statesOf(own.reverse(), read, Date.parse(String(leftAt)));
+  return statesOf(own.reverse(), read, { end: Date.parse(String(leftAt)) });
 }
 
 /** What stood in the document since a work was last left there. It may be later than what is stored under its id. */
-function historyOf(document: MyStudyItem, read: ReadWork): State[] {
+function historyOf(document: MyStudyItem, now: Work, read: ReadWork): State[] {
   const stored = getMyStudyItem(document.id);
   const previous = workBefore(document);
   const versions = earlierVersions(MY_STUDY_PREFIX + document.id)
@@ -144,6 +144,6 @@ function historyOf(document: MyStudyItem, read: ReadWork): State[] {
     .reverse();
   const isLater = stored?.body !== document.body || stored.title !== document.title;
   if (stored && isLater) versions.unshift(stored);
-  const states = statesOf([...versions.sort(byTime), document], read);
-  return withoutHeadOf(states, previous && read(previous));
+  const items = [...versions.sort(byTime), document];
+  return statesOf(items, read, { previous: previous && read(previous), now });
 }

@@ -18,12 +18,17 @@ export interface Work {
 /** What tells one work from the next, beside its text. */
 export const HEAD = ['title', 'passage', 'date'] as const;
 
-/** What a document held for a time. */
-export interface State<Item = MyStudyItem> {
-  item: Item;
+interface Stood {
   work: Work;
   from: number;
   until: number;
+}
+
+/** What a document held for a time. */
+export interface State<Item = MyStudyItem> extends Stood {
+  item: Item;
+  /** It stood there as a whole at the hour of a service. */
+  wasHeard: boolean;
 }
 
 /** A sitting ends with a pause of so long. */
@@ -35,23 +40,54 @@ export const NOON = 12;
 /** The next sermon may be begun between them. What stands there at midnight was improved after the service. */
 const SERVICE_HOURS = [10, NOON, 18, 24];
 
+const HALF = 0.5;
+
 const startOf = ({ updatedAt }: MyStudyItem) => Date.parse(updatedAt);
 
-/** For how long each of the versions stood, which come the oldest first; the last one until `end`. */
+interface Neighbours {
+  /** The work that the document was written over before. */
+  previous?: Work | null;
+  /** What stands there since. */
+  now?: Work;
+  /** Until when the last of them stood. */
+  end?: number;
+}
+
+/** The versions as they stood one after the other, of which the oldest comes first. */
 export function statesOf<Item extends MyStudyItem>(
   items: Item[],
   read: (item: Item) => Work,
-  end = Date.now(),
+  { previous, now, end = Date.now() }: Neighbours = {},
 ): State<Item>[] {
   const written = withoutWiped(items, (item) => sentencesIn(read(item)));
+  const works = written.map((item) => read(item));
+  const texts = [...works, ...(now ? [now] : [])].map(sentencesIn);
+  let heard = previous;
   return written.map((item, at) => {
+    const work = works[at] as Work;
     const next = written[at + 1];
-    return { item, work: read(item), from: startOf(item), until: next ? startOf(next) : end };
+    const stood = { work, from: startOf(item), until: next ? startOf(next) : end };
+    const isWhole = () =>
+      isSameWork(stood, heard) || !isBeginning(texts[at] ?? [], texts.slice(at + 1), heard);
+    const wasHeard = stoodAtService(stood) && isWhole();
+    if (wasHeard) heard = work;
+    const hasOwnHead = wasHeard || isSameWork(stood, previous);
+    return { item, ...stood, wasHeard, work: hasOwnHead ? work : withoutHead(previous, work) };
   });
 }
 
-/** Of a sermon that is put off, so much may be other sentences, and so much new ones. */
-const [MOST_CHANGED, MOST_ADDED] = [0.5, 0.1];
+/**
+ * Who leaves off in the middle of the next work goes on by writing over the rest of the one before: most of what
+ * is gone later was of that one. It may stand there over a Sunday on which a guest preaches.
+ */
+function isBeginning(sentences: string[], later: string[][], before?: Work | null): boolean {
+  const old = new Set(sentencesIn(before));
+  return later.some((text) => {
+    const kept = new Set(text);
+    const gone = sentences.filter((it) => !kept.has(it));
+    return lettersIn(gone.filter((it) => old.has(it))) > HALF * lettersIn(gone);
+  });
+}
 
 /**
  * Without the page that was wiped for the next work, what was left of the text on the way there, and a title
@@ -70,30 +106,22 @@ function withoutWiped<Item>(items: Item[], read: (item: Item) => string[]): Item
   return kept;
 }
 
-/** Without the title, passage and day that the previous work has only left there. What was heard had them itself. */
-export function withoutHeadOf<Item>(
-  states: State<Item>[],
-  previous: Work | null | undefined,
-): State<Item>[] {
-  return states.map((state) =>
-    wasHeard(state) || isPutOff(state, previous)
-      ? state
-      : { ...state, work: withoutHead(previous, state.work) },
-  );
-}
+/** Of a sermon that is put off, so much may be other sentences, and so much new ones. */
+const MOST_ADDED = 0.1;
 
-/** Its title and passage are its own then: it is the same sermon, which was at most improved for its new day. */
-function isPutOff(state: AnyState, previous: Work | null | undefined): boolean {
-  const { title, passage } = state.work;
-  const isSame = title === previous?.title && passage === previous.passage;
-  if (!isSame || !stoodOvernight(state)) return false;
-  const [sentences, before] = [sentencesIn(state.work), sentencesIn(previous)];
+/** Under one title and on one passage, and at most improved: a sermon may be put off, or heard again. */
+function isSameWork(stood: Stood, before: Work | null | undefined): boolean {
+  const { title, passage } = stood.work;
+  const isSame = title === before?.title && passage === before.passage;
+  if (!isSame || !stoodOvernight(stood)) return false;
+  const [sentences, old] = [sentencesIn(stood.work), sentencesIn(before)];
   const share = (some: string[]) => lettersIn(some) / lettersIn(sentences);
-  const changed = sentences.filter((it) => !before.includes(it));
-  const added = changed.filter((it) => !hasSentence(previous.text, it));
-  return share(changed) < MOST_CHANGED && share(added) < MOST_ADDED;
+  const changed = sentences.filter((it) => !old.includes(it));
+  const added = changed.filter((it) => !hasSentence(before.text, it));
+  return share(changed) < HALF && share(added) < MOST_ADDED;
 }
 
+/** Without the title, passage and day that the previous work has only left there. */
 function withoutHead(previous: Work | null | undefined, work: Work): Work {
   const own = HEAD.filter((part) => work[part] !== previous?.[part]);
   return {
@@ -103,13 +131,11 @@ function withoutHead(previous: Work | null | undefined, work: Work): Work {
   };
 }
 
-type AnyState = State<unknown>;
-
-const hasStood = ({ from, until }: AnyState, time: number) => until - from > time;
-export const hasRested = (state: AnyState) => hasStood(state, REST_MS);
-export const stoodOvernight = (state: AnyState) => hasStood(state, NIGHT_MS);
-export const stoodForWeek = (state: AnyState) => hasStood(state, WEEK_MS);
-export const stoodForMonth = (state: AnyState) => hasStood(state, MONTH_MS);
+const hasStood = ({ from, until }: Stood, time: number) => until - from > time;
+export const hasRested = (state: Stood) => hasStood(state, REST_MS);
+export const stoodOvernight = (state: Stood) => hasStood(state, NIGHT_MS);
+export const stoodForWeek = (state: Stood) => hasStood(state, WEEK_MS);
+export const stoodForMonth = (state: Stood) => hasStood(state, MONTH_MS);
 
 /** Whoever comes back to a work after so long, and begins with another title, may begin the next one. */
 export const isResting = ({ updatedAt }: { updatedAt?: string }) =>
@@ -121,10 +147,10 @@ export const isSaved = ({ item }: Pick<State, 'item'>) => item.savedAt === item.
 export const isEndOfSitting = (state: State) => hasRested(state) || isSaved(state);
 
 export const isFinished = (state: State) =>
-  wasHeard(state) || isSaved(state) || stoodOvernight(state);
+  state.wasHeard || isSaved(state) || stoodOvernight(state);
 
-/** Whether it stood there at the hour of a service on its day, or on a later one that it may be for. */
-export function wasHeard({ work, from, until }: AnyState): boolean {
+/** On its day, or on a later one that it may be for. */
+function stoodAtService({ work, from, until }: Stood): boolean {
   const { weekday } = sermonPlan.get();
   const isFor = (day: string) =>
     day === work.date || (day > (work.date ?? '') && parseDateKey(day).getDay() === weekday);
