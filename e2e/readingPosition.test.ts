@@ -105,6 +105,12 @@ test('a verse that a search has found stays in view when the way back to the res
     const [head, row] = [await wayBack.boundingBox(), await verse.boundingBox()];
     return head && row ? row.y - head.y - head.height : Number.NaN;
   }).toBeGreaterThanOrEqual(0);
+
+  // The words go with what they have found.
+  await resize(page, 1400);
+  await openScreen(page, 'BIBLE TEXTS', { book: 'John', chapter: 1 });
+  const field = page.getByRole('textbox', { name: 'Search the Bible' });
+  await eventually(() => field.inputValue()).toBe('');
 });
 
 test('the verse at the top comes back when a high window had shown the end of the chapter', async ({

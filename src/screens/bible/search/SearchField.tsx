@@ -16,13 +16,13 @@ export function SearchField({ layout }: { layout: PaneWidthClass }) {
   const isOverlay = layout !== 'wide';
   const openButton = useRef<HTMLButtonElement>(null);
 
-  // The text goes with the passages that it has named.
-  const shown = search.panel?.kind;
+  // The text goes with the passages that it has named, or with the way back to what it has found.
+  const shown = search.panel?.kind ?? (search.left && 'way back');
   const [lastShown, setLastShown] = useState(shown);
   if (shown !== lastShown) {
     setLastShown(shown);
-    if (!shown && lastShown === 'passages') setTyped('');
-    if (!shown) setOverlayOpen(false);
+    if (!search.panel && (lastShown === 'passages' || lastShown === 'way back')) setTyped('');
+    if (!search.panel) setOverlayOpen(false);
   }
 
   if (isOverlay && !isOverlayOpen)
