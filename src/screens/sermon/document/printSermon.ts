@@ -51,7 +51,7 @@ export function sermonPrintHtml(sermon: SermonDraft, format: DocFormat): string 
     footer && `<div class="doc-footer">${escapeHtml(footer)}</div>`,
   ];
   return `<!DOCTYPE html><html><head><meta charset="utf-8"><title>${title}</title>
-<style>${sermonPrintCss(format)}${hasPageNumbers ? PAGE_NUMBERS : ''}</style></head><body>
+<style>${hasPageNumbers ? PAGE_NUMBERS : ''}${sermonPrintCss(format)}</style></head><body>
 ${parts.filter(Boolean).join('\n')}
 </body></html>`;
 }
@@ -91,6 +91,8 @@ function sermonPrintCss(format: DocFormat): string {
   const paper = Object.hasOwn(PAPER, format.pageSize) ? PAPER[format.pageSize] : PAPER.letter;
   return `
   @page { size: ${paper}; margin: ${margins.join(' ')}; }
+  /* Whoever reads large print from the pulpit reads the number of a page there too. */
+  @page { @bottom-center { font-size: ${Math.max(9, size('fontSize') * 0.7)}pt; } }
   html, body { background: #fff; }
   body {
     margin: 0;
