@@ -56,6 +56,8 @@ export const marks = {
   printedWords: 'data-qm-printed',
   /** On a link to a passage: its reference, such as "John 3:16-18". */
   scriptureRef: 'data-scripture-ref',
+  /** Drawn beside the words of a text, as the number of its page is: nobody selects it with them. */
+  besideWords: 'data-qm-beside-words',
   /** A dark surface, on which links take light colours. */
   onDark: 'data-qm-on-dark',
 } as const;

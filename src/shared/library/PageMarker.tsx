@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import type { PrintedPage } from '@core/books/text/printedPages';
 import styles from './PageMarker.module.css';
 
@@ -13,10 +14,18 @@ interface PageMarkerProps {
 /** The number of a page, in the margin of the positioned box of its first paragraph. */
 export function PageMarker({ pageNum, printed, theme, fontSize }: PageMarkerProps) {
   const numberStyle = { color: theme.pageMarkerText, fontSize: Math.max(fontSize - 7, 13) };
+  const beside = { [marks.besideWords]: '' };
   return (
     <>
-      <span className={styles.spoken}>{printed && ` [p. ${pageNum}] `}</span>
-      <span aria-hidden className={styles.marker} data-page={printed ? pageNum : undefined}>
+      <span {...beside} className={styles.spoken}>
+        {printed && ` [p. ${pageNum}] `}
+      </span>
+      <span
+        {...beside}
+        aria-hidden
+        className={styles.marker}
+        data-page={printed ? pageNum : undefined}
+      >
         <span className={styles.number} style={numberStyle}>
           {pageNum}
         </span>

@@ -1,10 +1,12 @@
+import { marks } from '@contract/marks';
 import { isInBrackets } from '@core/text/quotations';
 import { citedWriter } from './citedWriter';
 
 /** Who is cited for what a selection takes of these paragraphs; an author of their own stands on some. */
 export function selectedWriter(paragraphs: HTMLElement[], selected: Range): string | undefined {
-  const marked = paragraphs.map((paragraph) => {
+  const marked = paragraphs.flatMap((paragraph) => {
     const part = partIn(paragraph, selected);
+    if (!hasWords(part)) return [];
     const before = document.createRange();
     before.setStart(paragraph, 0);
     before.setEnd(part.startContainer, part.startOffset);
@@ -19,7 +21,14 @@ export function selectedWriter(paragraphs: HTMLElement[], selected: Range): stri
     const isRemark = author && citationRoot === undefined && isInBrackets(words);
     return { ...words, author: isRemark ? '' : author };
   });
-  return citedWriter(marked.filter(({ length }) => length > 0));
+  return citedWriter(marked);
+}
+
+/** A triple click ends where the words of the next paragraph begin, behind the number of its page. */
+function hasWords(part: Range): boolean {
+  const copy = part.cloneContents();
+  for (const beside of copy.querySelectorAll(`[${marks.besideWords}]`)) beside.remove();
+  return !!copy.textContent?.trim();
 }
 
 /** What a range takes of an element that it reaches. */
