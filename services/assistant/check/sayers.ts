@@ -122,6 +122,7 @@ const IS_NAMELESS = new RegExp(`^(?!(?:${SATAN.join('|')})$)[\\p{Ll}-]*[^s]$`, '
 /** A chapter may call one man "David" and "the king", but not "Pilate" and "the centurion". */
 const IS_ANYBODY =
   /^(?:apostle|boy|brother|captain|child|commander|daughter|disciple|elder|father|girl|governor|husband|king|leader|man|master|men|messenger|mother|official|people|priest|prophet|queen|servant|sister|son|voice|wife|woman|women|)s?$/;
+/** Of a chapter */
 const MOST_VERSES = 176;
 
 /** Whoever hears their words as a verse must know whose they are. */
@@ -189,11 +190,11 @@ export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
     const speaksByName = inChapter.flat().some((it) => isNamed(it.toLowerCase()));
     const hasNoName = (speaker: string) =>
       IS_ANYBODY.test(speaker) || (IS_NAMELESS.test(speaker) && !speaksByName);
-    // Jesus tells what the rich fool says.
-    const others = speakers.filter((it) => !isDialogue && it !== 'Jesus');
+    // The rich fool, of whom Jesus tells, is "a man".
+    const isInParable = /^Jesus,(?:wo)?man$/.test(`${speakers}`);
     const mayBeNamed =
       names.some((name) => !isOfGod([name]) && mayBe(name)) &&
-      (isDialogue ? speakers.some(hasNoName) : others.length > 0 && others.every(hasNoName));
+      (isInParable || (isDialogue ? speakers.some(hasNoName) : speakers.every(hasNoName)));
     if (speakers.length === 0 || speakers.includes('') || mayBeNamed) return SEE_WHO;
     return saidBy(speakers, isDialogue ? ' or ' : ' and ');
   }
