@@ -2,6 +2,7 @@ import { emit } from '@contract/events';
 import { marks } from '@contract/marks';
 import { useLayoutEffect, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
+import { isAccountLocal } from '@/store/account/localAccount';
 import { readSession, SESSION_KEY } from '@/store/account/session';
 import { onKeysChanged, useStored } from '@/store/storedValue';
 import styles from './SignInAgain.module.css';
@@ -54,8 +55,10 @@ export function SignInAgain() {
   return (
     <>
       <StandingWarning action={{ label: 'Sign in again', run: () => setOpen(true) }}>
-        This computer is not signed in to the account service, so nothing is synced now. Everything
-        you write is kept on this computer.
+        {isAccountLocal()
+          ? 'Your sign-in on this computer has ended. '
+          : 'This computer is not signed in to the account service, so nothing is synced now. '}
+        Everything you write is kept on this computer.
       </StandingWarning>
       {isOpen && (
         <dialog
