@@ -125,6 +125,22 @@ const CORRECTED = {
 const SHORTENED = { introduction: 'How it began in week 0.' };
 const REWRITTEN = { introduction: 'Begin next time with the arrow in the hat of my grandson.' };
 
+function beginOnTuesday(): void {
+  kvStore.clearAll();
+  loadSermon();
+  closeOpenDocument();
+  vi.useFakeTimers({ toFake: ['Date'], now: SUNDAY - 5 * DAY });
+}
+
+function write(steps: Step[]): SermonDraft {
+  for (const [hours, change] of steps) {
+    vi.setSystemTime(Date.now() + hours * HOUR);
+    changeSermon(change);
+    saveSermon();
+  }
+  return sermonDocument.get().sermon;
+}
+
 test.each<[string, ...works: Step[][]]>([
   ['a card that was shortened a moment before', [...card(0, 0), [0.1, SHORTENED]], card(1, 0.002)],
   ['cards from a box, one every few minutes', card(0, 0), card(1, 0.1), card(2, 0.1)],
@@ -212,19 +228,28 @@ test.each<[string, ...works: Step[][]]>([
     card(1, 48, FUNERAL).slice(0, -1),
   ],
 ])('what stood there when the next title was typed stays whole: %s', (_, ...works) => {
-  kvStore.clearAll();
-  loadSermon();
-  closeOpenDocument();
-  vi.useFakeTimers({ toFake: ['Date'], now: SUNDAY - 5 * DAY });
-  const written = works.map((steps) => {
-    for (const [hours, change] of steps) {
-      vi.setSystemTime(Date.now() + hours * HOUR);
-      changeSermon(change);
-      saveSermon();
-    }
-    return sermonDocument.get().sermon;
-  });
+  beginOnTuesday();
+  const written = works.map(write);
   const kept = recentSermons().map(({ sermonData }) => sermonData);
   expect(kept).toHaveLength(written.length);
   expect(kept).toEqual(expect.arrayContaining(written.map((it) => expect.objectContaining(it))));
 });
+
+test.each([0.1, 150])(
+  'a sermon whose fields are all emptied, %i hours after it was written, is listed as it was until the next one comes',
+  (hours) => {
+    beginOnTuesday();
+    const kept = () => recentSermons().map(({ sermonData }) => sermonData);
+    const naboth = write(card(0, 0, LAST_WEEK));
+    write([
+      [hours, { sermonTitle: '' }],
+      [0.001, { sermonDate: '', textPassage: '' }],
+      [0.001, { introduction: '' }],
+      [0.001, { mainPointDetails: ['', ''] }],
+      [0.001, { conclusion: '' }],
+    ]);
+    expect(kept()).toMatchObject([naboth]);
+    const micaiah = write(card(1, 0.01));
+    expect(kept()).toMatchObject([micaiah, naboth]);
+  },
+);

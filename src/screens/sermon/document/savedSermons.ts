@@ -13,6 +13,7 @@ import { moveVersions } from '@/shared/documents/versions';
 import {
   leaveOldWork,
   onlyRetitled,
+  putBackEmptied,
   workBefore,
 } from '@/shared/documents/writtenOver/leaveOldWork';
 import { kvStore } from '@/store/kvStore';
@@ -92,15 +93,25 @@ export function recentSermons(): MyStudyItem[] {
 export function saveSermon(): MyStudyItem | null {
   flushSermon();
   const { sermon } = sermonDocument.get();
-  if (!sermonHasWork(sermon)) return null;
   const open = documentOf(sermon);
   const opened = open && getMyStudyItem(open.id);
+  if (!sermonHasWork(sermon)) {
+    if (opened && fingerprint(opened.sermonData) === open.saved) leaveWhole(opened, sermon);
+    return null;
+  }
   if (opened && fingerprint(buildSermonData()) === open.saved) return opened;
 
   const saved = (opened && returnToLast(opened)) ?? storeSermon(sermon, open, opened);
   if (!saved) throw new Error('not saved');
   setOpenDocument(saved.id, saved.sermonData, sermon);
   return saved;
+}
+
+/** The page is empty now. */
+function leaveWhole(opened: MyStudyItem, sermon: SermonDraft): void {
+  const now = { ...titleAndBody(sermon), sermonData: buildSermonData() };
+  const { id, sermonData } = putBackEmptied(opened, now);
+  setOpenDocument(id, sermonData, sermon);
 }
 
 /**

@@ -65,7 +65,7 @@ export function giveOwnDocument(old: Version, now: WritingDocEntry): void {
   const putBack = new Date(Date.parse(now.updatedAt) - 1).toISOString();
   if (!old.doc || !saveWritingDoc(old.id, old.doc, putBack)) return;
   moveVersions(keyOf(now.id), keyOf(old.id));
-  sayItStays(old, () => joinAgain(old.id, now.id));
+  sayItStays(old, workInManuscript(now), () => joinAgain(old.id, now.id));
 }
 
 function joinAgain(oldId: string, id: string): void {

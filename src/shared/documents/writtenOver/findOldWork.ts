@@ -10,6 +10,7 @@ import { sermonPlan } from '@/store/sermonPlan';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { lastStateBefore } from './lastStateBefore';
 import {
+  HEAD,
   hasRested,
   hasSentence,
   isEndOfSitting,
@@ -43,7 +44,7 @@ export function findOldWork<Item extends MyStudyItem>(
   const isEmptied = !(now.title + now.text).trim();
   if (isEmptied) return hasRested(old) ? old.item : undefined;
 
-  if (isSameDraft(old, now)) return undefined;
+  if (isOnlyLess(old.work, now) || isSameDraft(old, now)) return undefined;
   const preached = isForOtherDay(old.work, now) && stateAfterItsDay(old, states);
   if (preached) return preached.item;
   const isOnlyRetitled = now.text === states.at(-1)?.work.text;
@@ -120,6 +121,13 @@ export function mayBeNext(states: State[], now: Work): boolean {
       (state.work.text === now.text || !haveSamePassageOrDay(state.work, now)) &&
       isEndOfSitting(state),
   );
+}
+
+/** The page is being emptied, and it is not known yet for what. */
+function isOnlyLess(old: Work, now: Work): boolean {
+  const sentences = sentencesIn(old);
+  const hasNoOtherHead = HEAD.every((part) => !now[part] || now[part] === old[part]);
+  return hasNoOtherHead && sentencesIn(now).every((it) => sentences.includes(it));
 }
 
 /** Before its day a sermon may be put off, and written anew. */

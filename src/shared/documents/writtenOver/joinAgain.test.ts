@@ -119,3 +119,18 @@ test('a saved class stays until the one that is the same is saved too', () => {
   save?.();
   expect(titles()).toEqual(['The horn']);
 });
+
+test.each(['a note', 'a manuscript'])(
+  '%s whose page is emptied stays whole, and there is nothing yet that could be the same',
+  (kind) => {
+    const { write, titles } = (editors[kind] as () => Editor)();
+    write('Sheba', `${text('Sheba')} ${text('Joab')}`);
+    pass(24);
+    write('', `${text('Sheba')} ${text('Joab')}`);
+    write('', text('Joab'));
+    expect(joinAgain).toBeUndefined();
+    write('', '');
+    expect(titles()).toContain('Sheba');
+    expect(joinAgain).toBeUndefined();
+  },
+);

@@ -15,13 +15,23 @@ import {
   removeMyStudyItem,
 } from '@/store/study/myStudy';
 import { moveVersions } from '../versions';
+import type { Work } from './workStates';
 
 const NOTICE_MS = 10_000;
 
-export function sayItStays({ title }: Pick<MyStudyItem, 'title'>, joinAgain: () => void): void {
-  const message = `“${title}” stays in My Study as it was, beside this one.`;
-  const action = { label: 'The same one', run: joinAgain };
-  emit('qm-link-toast', { message, ms: NOTICE_MS, action });
+/** `joinAgain` is for the button. A page that was emptied is no work yet that could be the same. */
+export function sayItStays(
+  { title }: Pick<MyStudyItem, 'title'>,
+  now: Work,
+  joinAgain: () => void,
+): void {
+  const stays = `“${title}” stays in My Study as it was`;
+  if (!(now.title + now.text).trim())
+    emit('qm-link-toast', { message: `${stays}.`, ms: NOTICE_MS });
+  else {
+    const action = { label: 'The same one', run: joinAgain };
+    emit('qm-link-toast', { message: `${stays}, beside this one.`, ms: NOTICE_MS, action });
+  }
 }
 
 /**

@@ -76,8 +76,20 @@ export function leaveOldWork(
   if (!isThere && !storeLeft({ ...old, id, createdAt })) return false;
 
   const wasSaved = stored !== null && !isThird;
-  sayItStays(old, () => joinWithNext({ ...old, id }, document.id, wasSaved));
+  sayItStays(old, now, () => joinWithNext({ ...old, id }, document.id, wasSaved));
   return true;
+}
+
+/**
+ * Who empties the page, field by field, makes room for the next work: until that comes, the document holds the
+ * whole of the old one again.
+ */
+export function putBackEmptied(document: MyStudyItem, typed: TypedDocument): MyStudyItem {
+  const now = workOf(typed);
+  const old = lastUnderOtherTitle(historyOf(document, now, workOf), now);
+  const { id, createdAt } = document;
+  const isWhole = !old || old.body === document.body;
+  return (!isWhole && storeStudyDocument({ ...old, id, createdAt })) || document;
 }
 
 /** What was taken for the beginning of the next work, and was the end of this one. */

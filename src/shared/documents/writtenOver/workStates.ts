@@ -59,7 +59,7 @@ export function statesOf<Item extends MyStudyItem>(
   read: (item: Item) => Work,
   { previous, now, end = Date.now() }: Neighbours = {},
 ): State<Item>[] {
-  const written = withoutWiped(items, (item) => sentencesIn(read(item)));
+  const written = withoutWiped(items, (item) => sentencesIn(read(item)), now?.text === '');
   const works = written.map((item) => read(item));
   const texts = [...works, ...(now ? [now] : [])].map(sentencesIn);
   let heard = previous;
@@ -93,9 +93,12 @@ function isBeginning(sentences: string[], later: string[][], before?: Work | nul
  * Without the page that was wiped for the next work, what was left of the text on the way there, and a title
  * that waits for its text.
  */
-function withoutWiped<Item>(items: Item[], read: (item: Item) => string[]): Item[] {
+function withoutWiped<Item>(
+  items: Item[],
+  read: (item: Item) => string[],
+  isWiped = false,
+): Item[] {
   const kept: Item[] = [];
-  let isWiped = false;
   for (const [at, item] of [...items.entries()].reverse()) {
     const before = at > 0 ? read(items[at - 1] as Item) : [];
     const left = read(item);
