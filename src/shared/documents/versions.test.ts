@@ -172,6 +172,14 @@ test.each(Object.keys(places))('what stood for a minute in %s is found again', (
   }
 });
 
+test('a sermon is shown once, and not for each day that it had while its date was typed', () => {
+  const days = ['2020-03-07', '2027-03-01', '2027-03-21', '2027-03-07'];
+  for (const sermonDate of days) save({ ...RUTH, sermonData: { sermonDate } });
+  vi.setSystemTime(Date.now() + DAY);
+  save({ ...SAUL, sermonData: { sermonDate: '2027-03-14' } });
+  expect(versionsToShow(KEY)).toMatchObject([{ ...RUTH, sermonData: { sermonDate: days.at(-1) } }]);
+});
+
 test('shown are whole works, and not what stood on the way from one to the next', () => {
   save(RUTH);
   for (const changes of [{ title: '' }, { body: '' }, { title: 'Saul' }, { body: SAUL.body }])

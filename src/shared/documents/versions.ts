@@ -104,16 +104,19 @@ export function versionsToShow(key: string): Version[] {
   let texts = recordsNow(key).join('\n').replaceAll('\\"', '"');
   const isWanted = ({ version, stood }: (typeof all)[0]) => {
     const text = textOfVersion(version);
-    const own = [version.title, ...text.split('\n').flatMap(sentencesOf)];
-    const whole = own.join('\n');
+    // Without its day, which is another one for a moment as it is typed.
+    const own = [version.title, ...bodyText(version).split('\n').flatMap(sentencesOf)];
+    const whole = [version.title, text].join('\n');
     const isKnown = (it: string) => known.has(it) || texts.includes(it);
     if (!text.trim() || known.has(whole) || (stood < REST_MS && own.every(isKnown))) return false;
     for (const it of [whole, ...own]) known.add(it);
     texts += `\n${whole}`;
     return true;
   };
-  // The longest first, and of two that are alike the older.
-  const inOrder = all.toReversed().sort((a, b) => b.version.body.length - a.version.body.length);
+  // The longest first, and of two that are alike the one that stood for longer.
+  const inOrder = all
+    .toReversed()
+    .sort((a, b) => b.version.body.length - a.version.body.length || b.stood - a.stood);
   const shown = new Set(inOrder.filter(isWanted));
   return all.filter((it) => shown.has(it)).map(({ version }) => version);
 }
