@@ -107,9 +107,9 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
     .filter(hasText);
   const lineAbove = linesAbove.at(-1) ?? '';
   const lineBelow = `${after.slice(rest.length)}\n${next}`.split('\n').find(hasText) ?? '';
-  const sentencesAbove = sinceStory(
-    [asked, ...linesAbove].flatMap((line) => line.split(SENTENCE_START)),
-  );
+  const sentencesAbove = TELLS_OF_SOMEBODY.test(lead)
+    ? []
+    : sinceStory([asked, ...linesAbove].flatMap((line) => line.split(SENTENCE_START)));
 
   // Men
   const isInList = isItem(lead);

@@ -99,7 +99,7 @@ export function createVerseLookUp(bible: Bible) {
   function findNearlyQuoted(said: string, refs: readonly Citation[], isNamed: boolean) {
     const isAsPrinted = ({ from, to }: Stretch) => {
       const words = said.slice(from, to).replace(SAID_BEFORE, '');
-      return refs.some((ref) => standsIn(ref, words)) || (!isNamed && isVerse(words));
+      return refs.some((ref) => standsIn(ref, words, said)) || (!isNamed && isVerse(words));
     };
     const found =
       findLike(said, textsOf(refs), IN_SENTENCE) ?? findLike(said, textsLike(said), BY_HEART);
