@@ -510,7 +510,7 @@ export const CANAAN = {
         name,
         inKey: `${name}  ${governor}`,
         tint,
-        places: [...places],
+        places: places.map((spot) => (typeof spot === 'string' ? spot : [...spot])),
         at: [...at],
         reach: name === '2' ? 13 : 20,
         size: 20,
