@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { hasContent } from '@content/checks/hasContent';
 import { MAPS_FOLDER, type MapId, mapImagePath } from '@contract/maps';
@@ -34,6 +35,18 @@ test('the way out of Egypt leads without a gap through the camps of Exodus 12 to
     'Iye-abarim',
     'Dibon 1',
   ]);
+});
+
+test.runIf(hasContent('/data/bibles/KJV/')).each<[MapId, string]>([
+  ['ot-6', 'judg'],
+  ['ot-7', 'onesam'],
+])('%s marks no place as quiet at which its book tells that they fought', (id, book) => {
+  const text = readFileSync(`build/content/data/bibles/KJV/${book}.json`, 'utf8');
+  const fights = text.split('"num"').filter((verse) => /\b(?:fought|slaughter)\b/.test(verse));
+  expect(fights.length).toBeGreaterThan(10);
+  const quiet = PLANS[id].places?.filter((place) => typeof place === 'string') ?? [];
+  const names = quiet.map((place) => place.replace(/ \d$/, '').replace('-', ''));
+  expect(names.filter((name) => fights.some((verse) => verse.includes(name)))).toEqual([]);
 });
 
 function pixelOf(draw: (context: SKRSContext2D) => void): string {
