@@ -23,7 +23,7 @@ const HEADING = new RegExp(
 );
 
 /** Whether a line is nothing but a heading. */
-export const isHeading = (line: string) => /^\s*(?:#|\*\*[^*]+\*\*\s*$)/.test(line);
+export const isHeading = (line: string) => /^\s*(?:#|\*\*[^*]+(?<!\.)\*\*\s*$)/.test(line);
 export const isItem = (line: string) => /^\s*(?:[-+•]|\*\s|\d+[.)])/.test(line);
 export const isRow = (line: string) => /^\s*\|/.test(line);
 

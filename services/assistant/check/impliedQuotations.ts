@@ -112,7 +112,7 @@ function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation
     const from = index + all.indexOf(words);
     const isSaid =
       isVerse ||
-      label === lead ||
+      (label === lead && !words.endsWith('?')) ||
       ENDS_WITH_COLON.test(before) ||
       IS_SIGNED.test(after) ||
       SPEAKS_OF_QUOTING.test(label);

@@ -56,6 +56,11 @@ const LIES: Written[] = [
   // In the mouth of whoever leads up to them, or cut off before their "except".
   '**Ambrose** taught him about rest with these words:\n\n“{5:75-85}” [5]',
   'Jesus said, “{John 6:44 KJV 0-6}” (John 6:44).',
+  'Peter saw the tears and said, “{John 11:36 KJV 4-8}!” (John 11:36).',
+  'When the elder brother comes in he says: “{Luke 15:21 KJV 6-12}”',
+  'Job’s wife: “{Job 1:21 KJV 15-24}”',
+  // In another man's book, which doesn't name him.
+  'Ignatius told the governor, “{7:34-41}”.',
   // Of a lexicon, or of a book that the sentence before names.
   'Hesed means “golden bridge” (Brown-Driver-Briggs).',
   'The Didache is old.\n\nIt says: “Holiness is a golden bridge.”',

@@ -9,10 +9,20 @@ import type { Place } from './verseLookUp';
 /** Nobody speaks of whom only a place is named: "Jesus in Gethsemane prayed". */
 const NO_PLACE = String.raw`(?<!\b(?:[Aa]t|[Bb]y|[Ff]rom|[Ii]n|[Nn]ear|[Oo]f|[Oo]n|[Tt]o) )`;
 /** "Moses told", "the serpent then said", "Paul often writes", "Browne, who finished the book, says" */
-const SUBJECT = String.raw`(?:\b[Tt]he (?:\p{Ll}+ )?\p{Ll}+(?: of ${NAME})?|${NAME})`;
+const SUBJECT = String.raw`(?:\b[Tt]he (?:\p{Ll}+ )?(?!and\b)\p{Ll}+(?: of ${NAME})?|${NAME})`;
 const BEFORE = new RegExp(
-  String.raw`${NO_PLACE}(${SUBJECT})(?:, [^,“”]*,)?(?: (?!(?:he|she|they)\b)\p{Ll}+)? ${HAS_SAID}`,
+  String.raw`${NO_PLACE}(${SUBJECT})(?:, [^,“”]*,)?(?: (?!(?:and|he|she|they)\b)\p{Ll}+)? ${HAS_SAID}`,
   'gu',
+);
+/** "Peter saw the tears and said", "When the elder brother comes in he says" */
+const SAID_LATER = new RegExp(
+  String.raw`${NO_PLACE}(${SUBJECT})(?: \p{Ll}+,?){1,8} and ${HAS_SAID}|\b(?:When|As|After|Once) (${SUBJECT})(?: \p{Ll}+,?){1,8} (?:he|she|they) ${HAS_SAID}`,
+  'u',
+);
+/** "Job’s wife:" */
+const OF_SOMEBODY = new RegExp(
+  String.raw`\p{Lu}\p{L}+[’']s (wife|husband|mother|father|brother|sister|son|daughter|servant)(?: ${HAS_SAID}[^“]*|\P{L}*)$`,
+  'u',
 );
 /** "Memory verse, spoken by King Saul:" */
 const SPOKEN_BY = new RegExp(String.raw`\b(?:said|spoken) by (${SUBJECT})`, 'u');
@@ -25,7 +35,12 @@ const AFTER = new RegExp(
 /** Whoever speaks in a sentence, which has “” for his words, but not whom he speaks to; none where it can't be told. */
 export function sayersIn(sentence: string, personsIn: (text: string) => Name[]): Name[] {
   const [before = ''] = sentence.replace(/[*_]+/g, '').split('“”');
-  const subject = SPOKEN_BY.exec(before)?.[1] ?? [...before.matchAll(BEFORE)].at(-1)?.[1];
+  const [, kin] = OF_SOMEBODY.exec(before) ?? [];
+  if (kin) return [['the', kin]];
+  const subject =
+    SPOKEN_BY.exec(before)?.[1] ??
+    [...before.matchAll(BEFORE)].at(-1)?.[1] ??
+    SAID_LATER.exec(before)?.slice(1).find(Boolean);
   if (subject || personsIn(before).length > 0) {
     // "The king of Israel answered"
     const [, noun] = /^[Tt]he (?:\p{Ll}+ )?(\p{Ll}+)(?= of |$)/u.exec(subject ?? '') ?? [];

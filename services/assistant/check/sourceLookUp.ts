@@ -112,20 +112,22 @@ export function createSourceLookUp(
 
   /** What a reader must know who takes the place for a proof that the named man wrote the words. */
   function remarkOn(source: Source, quotation: QuotedWords): string {
+    const { author = '', title, text } = source;
+    const writers = sayersOf(quotation, personsIn).filter(
+      (name) => isWriter(name) && isSurname(surnameOf(name)),
+    );
     if (!isOwn(source, quotation)) {
+      const missing = writers.find((name) => !isNamedIn(`${text} ${author} ${title}`, name));
+      if (missing) return `; ${capitalize(surnameOf(missing))} is not named there`;
       const quoted = quotedFrom(source, quotation);
       // A writer may quote himself.
       const border = isNamed(plainWords(quoted).trim(), quotation.sentence) ? ',' : ';';
       return quoted ? `${border} quoted there from ${quoted}` : ', in quotation marks there';
     }
-    const { author = '' } = source;
-    const writers = sayersOf(quotation, personsIn).filter(
-      (name) => isWriter(name) && isSurname(surnameOf(name)),
-    );
     const isRight = writers.length === 0 || isNamedFor(source, quotation);
     if (isRight || writers.some((it) => isNamedIn(author, it))) return '';
     // Clarke may tell what Luther said.
-    const isTold = splitSentences(source.text).some(
+    const isTold = splitSentences(text).some(
       (it) =>
         isQuotedFrom(withoutSpeakersWithin(it), quotation.words) &&
         writers.some((name) => isNamedIn(it, name)),

@@ -23,6 +23,9 @@ const FEWEST_OF_SAYING = 4;
 const OWN_SUBJECT = /^\p{Ll}+\s+(?:\p{Ll}+\s+)?(?:is|are|was|were)\s+(?=(?:\S+\s+){4})/u;
 const TELLS_SPEAKER = /, (?:not )?said |, see there/;
 
+/** "**His invitation:** …", below whoever he is */
+const SAYS_HIS = /\b(?:his|her|their)\b[^“]*:\P{L}*“”/iu;
+
 export function createUnquotedLookUp(
   given: readonly AssistantSource[],
   bible: Bible,
@@ -48,6 +51,7 @@ export function createUnquotedLookUp(
     const isNamed =
       (quotation.names.length + refs.length + numbers.length > 0 ||
         namesOrigin(fullClause) ||
+        (SAYS_HIS.test(quotation.ownClause) && quotation.namesNear.length > 0) ||
         namesOtherText(quotation.textNear)) &&
       (bible.isWholeVerse(words) || !isTitle(words.replace(/[*_]/g, '')));
     if (!isNamed) return {};
