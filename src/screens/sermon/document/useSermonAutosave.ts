@@ -3,6 +3,7 @@ import { subscribeMyStudy } from '@/store/study/myStudy';
 import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { useSelected } from '@/utils/observable';
 import { useAutosave } from '@/utils/useAutosave';
+import { documentOf } from './openDocument';
 import { isSermonDeleted, saveSermon, sermonHasWork } from './savedSermons';
 import { sermonDocument } from './sermonDocument';
 
@@ -30,8 +31,9 @@ export function useSermonAutosave(isEnabled: boolean): SermonSaving & { saveNow(
     function follow(): void {
       const { sermon, docFormat, arrived } = sermonDocument.get();
       const text = JSON.stringify([sermon, docFormat]);
-      if (text === last || sermon === arrived || !sermonHasWork(sermon)) return;
-      if (isSermonDeleted()) return;
+      if (text === last || sermon === arrived || isSermonDeleted()) return;
+      // Of a page that was emptied, the document gets its text back.
+      if (!sermonHasWork(sermon) && !documentOf(sermon)) return;
       last = text;
       schedule(text);
     }

@@ -9,7 +9,6 @@ import {
   type State,
   sentencesIn,
   stoodForMonth,
-  stoodOvernight,
   type Work,
 } from './workStates';
 
@@ -26,11 +25,7 @@ export function lastStateBefore<Item extends MyStudyItem>(
   const states = withoutHalfTitles(all, next.title);
   const newHead = findNewHead(states, next);
   const ends = endsOfSittings(newHead < 0 ? states : states.slice(0, newHead));
-  const latest = ends.at(-1);
-  // Who comes back and begins with the title has left the text as it was.
-  const isUntouched =
-    newHead >= 0 && latest && stoodOvernight(latest) && !ends.some((it) => it.wasHeard);
-  return isUntouched ? latest : ends.findLast((_, at) => isStillOld(ends, at, next));
+  return ends.findLast((_, at) => isStillOld(ends, at, next));
 }
 
 /** Whether it is not yet the beginning of the next work, which would have kept most of what was written there. */
