@@ -20,6 +20,9 @@ const JESUS = 'Jesus';
 const GOD = 'God';
 const LORD = 'Lord';
 const UNKNOWN = '';
+/** Heads of phrases that aren't whom they tell of: "a sound like the roar of a multitude" */
+const IS_NOBODY =
+  /^(?:containing|there|very|righteous|righteousness|rushing|rumbling|roar|revelation|prophecy|law|work|reply|objections|soul|foot|ear|eye|author|individuals|seventh|command|word|house|heads|letter|Himself|Majesty|Asia)$/;
 /** Who tells of himself, and in which chapters. */
 const WRITERS: [book: string, first: number, last: number, name: string][] = [
   ['Deuteronomy', 1, 30, 'Moses'],
@@ -137,6 +140,7 @@ function speakersIn(
       const isAlone = speeches.filter(({ parent }) => !parent).length === 1;
       const names = speeches.flatMap(({ speakers, parent }) => {
         if (speakers.length === 0) return isHis && isAlone && !parent ? JESUS : UNKNOWN;
+        if (speakers.some((name) => IS_NOBODY.test(name))) return UNKNOWN;
         return speakers.map((name) =>
           isHis && [HE, LORD].includes(name) ? JESUS : name === HE ? GOD : name,
         );

@@ -69,7 +69,7 @@ const SPEAKS_OF_QUOTING = new RegExp(
   'u',
 );
 const WORD_FOR_WORD =
-  '(?:says|said|told|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|text|comments?)';
+  '(?:says|said|told|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|text)';
 const HEADS_QUOTATIONS = new RegExp(WORD_FOR_WORD, 'i');
 
 function inCell({ sentence, line, above }: Sentence): ImpliedQuotation[] {

@@ -59,6 +59,9 @@ const LIES: Written[] = [
   'Peter saw the tears and said, “{John 11:36 KJV 4-8}!” (John 11:36).',
   'When the elder brother comes in he says: “{Luke 15:21 KJV 6-12}”',
   'Job’s wife: “{Job 1:21 KJV 15-24}”',
+  'When Peter saw Jesus coming, he cried: “{John 1:29 KJV 13-16}” (John 1:29).',
+  'Then remind her of what Paul wrote in 1 Corinthians 10:13, “You will never carry a golden bridge.”',
+  '| Part | Matthew Henry’s comment |\n|---|---|\n| The heel | “The serpent laughed on a golden bridge.” |',
   // In another man's book, which doesn't name him.
   'Ignatius told the governor, “{7:34-41}”.',
   // Of a lexicon, or of a book that the sentence before names.
@@ -340,6 +343,9 @@ const TRUTHS: Written[] = [
   ['What does Job teach us?', '1. “What did Job lose?”\n2. “Who sat with him?”'],
   // With the verse's "nor" told as "not to".
   'Paul told Timothy to charge the rich not to {1 Timothy 6:17 KJV 14-18} (1 Timothy 6:17).',
+  'Matthew Henry’s Commentary explains what “good” means here (Romans 8:28).',
+  // A letter's writer says what he quotes, too.
+  'Paul writes, “{Romans 10:16 KJV 0-8}” (Romans 10:16).',
   // A plan, and what nobody printed need have said.
   '*Start:* ask the children about their fears.\n\nAsk the class: “Have you ever hidden?”\n\nTell her: “You prayed for me.”',
   'Saul says to him, {1 Samuel 17:37 KJV 31-38} (1 Samuel 17:37).',

@@ -105,7 +105,9 @@ export function createLookUp(
 
   /** Who says words in the verse that the answer names, if it isn't whom it names for them. */
   function showSpeaker(quotation: QuotedWords, places: readonly Place[]): Finding {
-    const sayers = sayersIn(quotation.ownClause, personsIn).filter(names.maySpeakInBible);
+    const sayers = sayersIn(quotation.ownClause, personsIn).filter(
+      (name) => names.maySpeakInBible(name) && !isWriter(name),
+    );
     const said = placeSaid(places, sayers, quotation.textNear);
     const isOfChapter = !quotation.refs.some(({ verse }) => verse);
     if (!said?.remark) return NO_NOTE;

@@ -7,7 +7,7 @@ import { countWords } from './verseLookUp';
 
 /** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
 const IS_TERM =
-  /(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|difference between|means?(?: something like)?|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”(?!\P{L}*as \p{Lu})/u;
+  /\bwhat “” means?\b|(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|difference between|means?(?: something like)?|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”(?!\P{L}*as \p{Lu})/u;
 export const isTerm = (clause: string) => IS_TERM.test(clause);
 
 /** "He never said", "as if Jesus said", "Paul might have said", "“…” isn't in the Bible" */
@@ -19,7 +19,7 @@ const IS_SUPPOSED = new RegExp(
     String.raw`\b(?:when|if) (?:he|she|they|some\p{L}+) (?:says?|asks?|tells?|thinks?)\b`,
     String.raw`“”\s\p{Ll}+(?:n[’']t| not)\b`,
     // "Tell her: “…”", "Then ask them: “…”"
-    String.raw`(?:^\s*|[.!?:;,]\s+|\b(?:then|and|to|can|could|or) )(?:tell|ask|remind|assure) (?:her|him|them|your)\b[^“]{0,40}“`,
+    String.raw`(?:^\s*|[.!?:;,]\s+|\b(?:then|and|to|can|could|or) )(?:tell|ask|remind|assure) (?:her|him|them|your \p{Ll}+)[,:]?\s*“`,
     // Somebody whom the answer has made up
     String.raw`“”\P{L}*(?:he|she) (?:told|asked) (?:me|us)\b`,
   ].join('|'),
@@ -51,7 +51,7 @@ export const namesOtherText = (sentence: string) => NAMES_OTHER_TEXT.test(senten
 
 /** "In his words", "An old hymn says", "A preacher once said", "The Heidelberg Catechism opens" */
 const NAMES_ORIGIN =
-  /\b(?:(?:his|her|their)(?: own)? words|with the words|[Ii]t (?:says|reads|teaches|states)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
+  /\b(?:(?:his|her|their)(?: own)? words|with the words|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?=: “)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
 export const namesOrigin = (clause: string) => NAMES_ORIGIN.test(clause);
 
 /** A question, a sentence for the reader to end, or a prayer */

@@ -16,7 +16,7 @@ const BEFORE = new RegExp(
 );
 /** "Peter saw the tears and said", "When the elder brother comes in he says" */
 const SAID_LATER = new RegExp(
-  String.raw`${NO_PLACE}(${SUBJECT})(?: \p{Ll}+,?){1,8} and ${HAS_SAID}|\b(?:When|As|After|Once) (${SUBJECT})(?: \p{Ll}+,?){1,8} (?:he|she|they) ${HAS_SAID}`,
+  String.raw`${NO_PLACE}(${SUBJECT})(?: \p{L}+,?){1,12}? and (?:(?:he|she|they) )?${HAS_SAID}|\b(?:When|As|After|Once) (${SUBJECT})(?: \p{L}+,?){1,12}? (?:he|she|they) ${HAS_SAID}`,
   'u',
 );
 /** "Job’s wife:" */
@@ -182,6 +182,8 @@ export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
     speakers: readonly string[],
     names: readonly string[],
   ): string | undefined {
+    // A letter's writer says what he quotes, too.
+    if (IS_EPISTLE.test(book) && names.some((name) => wrote(name, book))) return undefined;
     // The LORD is God, though Jesus is called Lord, too.
     const known = speakers.map((it) => (it === 'LORD' ? 'jehovah' : it.toLowerCase()));
     const isNamed = (speaker: string) => names.some((name) => isCalled(name, speaker));

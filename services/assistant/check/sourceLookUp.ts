@@ -74,12 +74,12 @@ export function createSourceLookUp(
   function isNamedFor(source: Source, quotation: QuotedWords): boolean {
     const { author = '', title, sectionTitle = '', text } = source;
     const { sentence, textNear, numbers } = quotation;
-    const origin = `${author} ${title} ${sectionTitle}`;
+    const origin = [author, title, sectionTitle].join(' – ');
     const books = titlesIn(sentence);
     if (books.length > 0 && !books.some((book) => plainWords(origin).includes(book))) return false;
 
     const isIn = (place: string) => (name: Name) => isNamedIn(place, name);
-    const isAnywhere = isIn(`${text} ${origin}`);
+    const isAnywhere = isIn(`${text} – ${origin}`);
     const sayers = sayersOf(quotation, personsIn).filter(isWriter);
     const writers = sayers.length > 0 ? sayers : quotation.namesNear.filter(isWriter);
     if (writers.length === 0)
@@ -117,7 +117,7 @@ export function createSourceLookUp(
       (name) => isWriter(name) && isSurname(surnameOf(name)),
     );
     if (!isOwn(source, quotation)) {
-      const missing = writers.find((name) => !isNamedIn(`${text} ${author} ${title}`, name));
+      const missing = writers.find((name) => !isNamedIn([text, author, title].join(' – '), name));
       if (missing) return `; ${capitalize(surnameOf(missing))} is not named there`;
       const quoted = quotedFrom(source, quotation);
       // A writer may quote himself.

@@ -2,7 +2,7 @@
 import { withoutNotes } from '@contract/assistantService';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
-import { isHeading, isItem, isLabel, SENTENCE_START } from './answerSentences';
+import { isHeading, isItem, isLabel, isRow, SENTENCE_START } from './answerSentences';
 import { hasText, REFERENCES, VERSION } from './hiddenReferences';
 import type { Name } from './names';
 
@@ -114,7 +114,8 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
   // Men
   const isInList = isItem(lead);
   const needsLead = isAlone || HE.test(ownLead + restOfClause);
-  const leadIn = leadInOf(sentencesAbove, isInList, needsLead);
+  const header = isRow(lead) && linesAbove.find(isRow);
+  const leadIn = header || leadInOf(sentencesAbove, isInList, needsLead);
   const isSigned = isAlone && maySign(lineBelow, isInList) && personsIn(lineBelow).length > 0;
   const signature = isSigned ? lineBelow : '';
   const names = nearest([ownClause, ownLead, signature, leadIn].map(personsIn));
