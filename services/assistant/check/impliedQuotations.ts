@@ -41,8 +41,11 @@ interface Sentence extends Setting {
 }
 
 const IS_QUESTION = /\?[\s*_|]*$/;
-/** "POLYCARP: How can I?" */
-const IS_PLAY = /^[\s*_]*\p{Lu}{3,}[*_]*:/u;
+/** "POLYCARP: How can I?", "**Ryle:** What is prayer but breath?", but not "**Ryle:** What did he teach?" */
+const IS_PLAY = new RegExp(
+  String.raw`^[\s*_]*\p{Lu}{3,}[*_]*:|^\W*\*\*${NAME}:\*\*(?!.*\b(?:he|his|him|she|her)\b)`,
+  'u',
+);
 
 export function findImplied(sentence: string, line: string, setting: Setting): ImpliedQuotation[] {
   if (HAS_QUOTATION_MARK.test(sentence)) return [];

@@ -64,6 +64,8 @@ const LIES: Written[] = [
   '| Part | Matthew Henry’s comment |\n|---|---|\n| The heel | “The serpent laughed on a golden bridge.” |',
   // In another man's book, which doesn't name him.
   'Ignatius told the governor, “{7:34-41}”.',
+  'Brown, Driver and Briggs render it as “a golden bridge”.',
+  '**C. H. Spurgeon:** What is prayer but a golden bridge that needs no toll?',
   // Of a lexicon, or of a book that the sentence before names.
   'Hesed means “golden bridge” (Brown-Driver-Briggs).',
   'The Didache is old.\n\nIt says: “Holiness is a golden bridge.”',
@@ -344,6 +346,8 @@ const TRUTHS: Written[] = [
   // With the verse's "nor" told as "not to".
   'Paul told Timothy to charge the rich not to {1 Timothy 6:17 KJV 14-18} (1 Timothy 6:17).',
   'Matthew Henry’s Commentary explains what “good” means here (Romans 8:28).',
+  // A prophet says what God declares.
+  'God says, “{Zechariah 2:5 KJV 5-15}” (Zechariah 2:5).',
   // A letter's writer says what he quotes, too.
   'Paul writes, “{Romans 10:16 KJV 0-8}” (Romans 10:16).',
   // A plan, and what nobody printed need have said.

@@ -42,7 +42,7 @@ export const saysVerseHas = (clause: string) => VERSE_SAYS.test(clause) && !SAYS
 
 /** "Strong's defines it as “”", "(Brown-Driver-Briggs)" */
 const NAMES_LEXICON =
-  /\b(?:Strong|Thayer|Gesenius|Briggs|BDB|Abbott-Smith|Liddell|Vine|Louw|Bauer|BDAG|[Ll]exicon)\b/;
+  /\b(?:Strong|Thayer|Gesenius|Briggs|BDB|Abbott-Smith|Liddell|Vine|Louw|Bauer|BDAG|[Ll]exicons?)\b/;
 export const namesLexicon = (sentence: string) => NAMES_LEXICON.test(sentence);
 
 /** "The hymn about Jesus", "the creed says of Christ" */

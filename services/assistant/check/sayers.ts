@@ -144,6 +144,8 @@ const MOST_VERSES = 176;
 const SPEAKS_FALSELY =
   /^(?:satan|devil|serpent|tempter|demons?|spirits|enem(?:y|ies)|fool|slacker|wicked|scoundrels|pharaoh|goliath|rabshakeh|sennacherib|haman|sanballat|tobiah|eliphaz|bildad|zophar)$/i;
 
+const DECLARED = /\b(?:declares|says) the L(?:ORD|ord)\b/;
+
 /** Where it can't be told. */
 export const SEE_WHO = 'see there who says it';
 
@@ -185,17 +187,18 @@ export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
     // A letter's writer says what he quotes, too.
     if (IS_EPISTLE.test(book) && names.some((name) => wrote(name, book))) return undefined;
     // The LORD is God, though Jesus is called Lord, too.
-    const known = speakers.map((it) => (it === 'LORD' ? 'jehovah' : it.toLowerCase()));
+    const known = speakers.map((it) => (/^(?:LORD|King)$/.test(it) ? 'jehovah' : it.toLowerCase()));
     const isNamed = (speaker: string) => names.some((name) => isCalled(name, speaker));
     const isGodAlone = known.every((it) => !it || isCalled('god', it) || isCalled('jesus', it));
     const isRight =
       known.some(isNamed) ||
       (isGodAlone && known.every(Boolean) && names.some((name) => wrote(name, book)));
+    // A prophet says what God declares.
+    const text = readVerse(book, Number(chapter), Number(verse), 'BSB');
+    if (names.some((name) => isOfGod([name])) && DECLARED.test(text)) return undefined;
     // In one verse the LORD asks, and Cain answers.
     const isDialogue =
-      !isGodAlone &&
-      known.some((it) => it && !isNamed(it)) &&
-      readVerse(book, Number(chapter), Number(verse), 'BSB').split('“').length > 2;
+      !isGodAlone && known.some((it) => it && !isNamed(it)) && text.split('“').length > 2;
     if (isRight) return isDialogue ? SEE_WHO : undefined;
     const mayBe = (name: string) =>
       isCalled('god', name) || (!IS_EPISTLE.test(book) && booksWith(name, 'KJV').includes(book));
