@@ -257,13 +257,6 @@ export function createParagraphChecker(
     });
   }
 
-  function noteOnNearly(words: string, refs: Citation[]): string {
-    if (lookUp.verses.isTurned(words, refs)) return NOTES.verse;
-    const isOfOther = lookUp.verses.isVerse(words);
-    const quotation = { ...around('', words, ''), refs, numbers: [], words };
-    return (isOfOther && lookUp.noteOn(quotation)) || NOTES.retold;
-  }
-
   /** "God so loved the church (John 3:16)", without quotation marks */
   function checkVerseWords(text: string): string {
     // A paragraph names its verse itself, or what stands right above or below does.
@@ -296,6 +289,14 @@ export function createParagraphChecker(
         })
         .join('');
     }
+  }
+
+  /** They may be another verse's own words. */
+  function noteOnNearly(words: string, refs: Citation[]): string {
+    if (lookUp.verses.isTurned(words, refs)) return NOTES.verse;
+    const isOfOther = lookUp.verses.isVerse(words);
+    const quotation = { ...around('', words, ''), refs, numbers: [], words };
+    return (isOfOther && lookUp.noteOn(quotation)) || NOTES.retold;
   }
 }
 

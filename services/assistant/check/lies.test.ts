@@ -610,14 +610,16 @@ const isBuilt =
   hasWholeLibrary &&
   hasContent(LIBRARY_PASSAGES_FILE, PEOPLE_INDEX_FILE, '/data/bibles/KJV', '/data/bibles/BSB');
 
+const openTexts = () => ({
+  bible: followBible(CONTENT),
+  library: openLibrarySearch(CONTENT),
+  readPeople: followPeople(CONTENT),
+  findElsewhere: followOtherTexts(CONTENT),
+});
+
 test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left alone', () => {
-  const bible = followBible(CONTENT);
-  const texts = {
-    bible,
-    library: openLibrarySearch(CONTENT),
-    readPeople: followPeople(CONTENT),
-    findElsewhere: followOtherTexts(CONTENT),
-  };
+  const texts = openTexts();
+  const { bible } = texts;
   const { readParagraph } = followPassages(CONTENT, (word) => [word])();
   const sources = numbered([
     { kind: 'verse', title: 'John 3:16', text: bible.readVerse('John', 3, 16) },
@@ -663,13 +665,8 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
 const VERSES = ['Genesis 14:14', 'Genesis 12:3', '1 Chronicles 25:25', 'John 3:7', 'Malachi 1:8'];
 
 test.runIf(isBuilt)('a whole verse beside its place is never accused, however it is set', () => {
-  const bible = followBible(CONTENT);
-  const texts = {
-    bible,
-    library: openLibrarySearch(CONTENT),
-    readPeople: followPeople(CONTENT),
-    findElsewhere: followOtherTexts(CONTENT),
-  };
+  const texts = openTexts();
+  const { bible } = texts;
   const drawn = books.map(({ name, chapters }) => `${name} ${Math.ceil(chapters / 2)}:7`);
   const answers = [...VERSES, ...drawn].flatMap((place) => {
     const [, book = '', chapter, verse] = /^(.+) (\d+):(\d+)$/.exec(place) ?? [];

@@ -141,9 +141,9 @@ export function createLookUp(
     const isOfVerse = namesOf(quotation.ownClause).some((name) =>
       refs.some((ref) => standsIn(ref, name.join(' '))),
     );
-    if (count <= LONGEST_GLOSS && numbers.length === 0 && namesLexicon(sentence))
-      return isInPrint(words) ? NO_NOTE : NOTES.library;
-    const isGloss = count <= LONGEST_GLOSS && numbers.length === 0 && isTerm(fullClause);
+    const mayBeGloss = count <= LONGEST_GLOSS && numbers.length === 0;
+    if (mayBeGloss && namesLexicon(sentence)) return isInPrint(words) ? NO_NOTE : NOTES.library;
+    const isGloss = mayBeGloss && isTerm(fullClause);
     if (isGloss && isOfVerse) return NOTES.verse;
     if (isGloss && !sayersIn(quotation.ownClause, personsIn).some(isWriter)) return NO_NOTE;
     const isOtherVerse = refs.length > 0 && bible.isWholeVerse(words);

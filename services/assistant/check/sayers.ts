@@ -144,6 +144,7 @@ const MOST_VERSES = 176;
 const SPEAKS_FALSELY =
   /^(?:satan|devil|serpent|tempter|demons?|spirits|enem(?:y|ies)|fool|slacker|wicked|scoundrels|pharaoh|goliath|rabshakeh|sennacherib|haman|sanballat|tobiah|eliphaz|bildad|zophar)$/i;
 
+/** “…,” declares the LORD. */
 const DECLARED = /\b(?:declares|says) the L(?:ORD|ord)\b/;
 
 /** Where it can't be told. */

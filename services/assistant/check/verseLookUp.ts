@@ -95,7 +95,7 @@ export function createVerseLookUp(bible: Bible) {
     return found !== undefined && found.to - found.from > quoted.length / 2;
   }
 
-  /** What the answer's own words nearly repeat, of these verses or of any; `isNamed` of one that it names for them. */
+  /** What the answer's own words nearly repeat, of these verses or of any. `isNamed`: they are given as theirs. */
   function findNearlyQuoted(said: string, refs: readonly Citation[], isNamed: boolean) {
     const isAsPrinted = ({ from, to }: Stretch) => {
       const words = said.slice(from, to).replace(SAID_BEFORE, '');
