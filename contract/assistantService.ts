@@ -55,7 +55,7 @@ export interface AssistantSource {
 
 /** Stands under all that a language model wrote, wherever it is taken. */
 export const BY_MODEL =
-  'Note: A language model wrote this. Its quotations were looked up in print; the rest, such as what Greek and Hebrew words mean, was not.';
+  'Note: A language model wrote this. Only what stands in “double quotation marks” was found in print; all else is the model’s own, and may be wrong.';
 
 /** Stands under an answer that broke off. */
 export const NOT_WHOLE = '(This answer broke off, and is not whole.)';
@@ -79,6 +79,7 @@ export const NOTES = {
   bible: lookedUp('not in the Bibles here'),
   source: lookedUp('not in this source'),
   library: lookedUp('not in any book here'),
+  lexicon: lookedUp('not in the lexicons here'),
   /** Of words without quotation marks that are nearly those of a verse, whether or not they say the same. */
   retold: lookedUp('not word for word'),
   /** Of words that could be taken for a quotation: a summary, an invention, or a text that is not here. */

@@ -1,7 +1,30 @@
 export const SPEAKERS_FILE = '/data/speakers.json';
 
+/** A part of a verse that somebody says. */
+export interface SpokenPart {
+  /** Where it begins and ends in the verse's plain text, in the version that has quotation marks. */
+  from: number;
+  to: number;
+  /** "the serpent/Satan": whose words they are, and by what other names he is known there */
+  by: string;
+  /** Whether they mislead whoever takes them for the Bible's own: lies, folly, and what is quoted to be rejected. */
+  misleads?: boolean;
+}
+
 /**
- * Who speaks in a verse: "Moses", or what he is, such as "serpent". An empty text stands for a speaker
- * who isn't known. Only verses with speeches are here, by book code and "3:16".
+ * By book code and "3:16"; a speech comes before those that it quotes. Only verses with speeches are
+ * here.
  */
-export type Speakers = Record<string, Record<string, string[]>>;
+export type Speakers = Record<string, Record<string, SpokenPart[]>>;
+
+/** "serpent" and "satan"; "wife" of "Job’s wife", and "king" of "the king of Syria" */
+export const namesOfSpeaker = (by: string): string[] =>
+  by
+    // Jesus is called Lord, too.
+    .replace(/\bLORD\b/g, 'Jehovah')
+    .split('/')
+    .map((it) => it.replace(/^(?:one|two|some|both|all) of /, '').split(WHERE_FROM)[0] ?? '')
+    .flatMap((it) => it.replace(/\S+[’'](?:s )?/g, '').split(/,? and |, /))
+    .flatMap((it) => it.match(/\p{Lu}[\p{L}-]+|\p{L}+$/gu) ?? [])
+    .map((name) => name.replaceAll('-', '').toLowerCase());
+const WHERE_FROM = / (?:at|before|for|from|in|near|of|on|to|who|whom|with)\b/;

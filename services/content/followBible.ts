@@ -1,6 +1,11 @@
 import { join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
-import { SPEAKERS_FILE, type Speakers } from '@contract/speakers';
+import {
+  namesOfSpeaker,
+  SPEAKERS_FILE,
+  type Speakers,
+  type SpokenPart,
+} from '@contract/speakers';
 import { type BookInfo, bookCode, books, findBook } from '@core/bible/books';
 import { type ChapterMap, VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
 import { createVerseExists, type VerseExists } from '@core/bible/verseCounts';
@@ -28,8 +33,8 @@ export interface Bible {
   ): string[];
   /** Whether one of this name, in small letters, speaks anywhere. */
   isSpeaker(name: string): boolean;
-  /** Who speaks in a verse, as `Speakers` has them; none in a verse without speeches. */
-  speakersIn(book: string, chapter: string, verse: string): readonly string[];
+  /** What is said in a verse, and by whom: parts of its text in the BSB. */
+  spokenIn(book: string, chapter: string, verse: string): readonly SpokenPart[];
   /** These verses in Hebrew, and in each edition of the Greek. */
   readOriginals(book: string, chapter: number, first: number, last: number): string[];
   /** The books that have these words, however spelled, in any installed version or in one. */
@@ -89,8 +94,8 @@ export function followBible(contentFolder: string): Bible {
   );
   const readSpeakers = followFile(join(contentFolder, SPEAKERS_FILE), (json) => {
     const ofVerses: Speakers = JSON.parse(json);
-    const names = Object.values(ofVerses).flatMap((verses) => Object.values(verses).flat());
-    return { ofVerses, names: new Set(names.map((name) => name.toLowerCase())) };
+    const parts = Object.values(ofVerses).flatMap((verses) => Object.values(verses).flat());
+    return { ofVerses, names: new Set(parts.flatMap(({ by }) => namesOfSpeaker(by))) };
   });
   return {
     verseExists,
@@ -101,7 +106,7 @@ export function followBible(contentFolder: string): Bible {
         .map((version) => readVerses(version, book, chapter, first, last))
         .filter(Boolean),
     isSpeaker: (name) => readSpeakers()?.names.has(name) ?? false,
-    speakersIn(name, chapter, verse) {
+    spokenIn(name, chapter, verse) {
       const book = findBook(name);
       return (book && readSpeakers()?.ofVerses[bookCode(book)]?.[`${chapter}:${verse}`]) ?? [];
     },

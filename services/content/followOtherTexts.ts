@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { DEBATE_CATALOG_FILE, type Debate, type DebateText, debateFile } from '@contract/debates';
 import type { BdbEntry, GreekArticles } from '@contract/lexicons';
+import type { StrongsGreekFile } from '@contract/wordStudy';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { plainWords } from '@core/text/plainWords';
 import { followEach, followFile, followJson } from './followedFiles';
@@ -15,6 +16,10 @@ export interface OtherText {
 const MOST_FILES = 100;
 const GREEK = { author: 'G. Abbott-Smith', title: 'A Manual Greek Lexicon' };
 const HEBREW = { author: 'Brown, Driver and Briggs', title: 'A Hebrew and English Lexicon' };
+
+const STRONG = { author: 'James Strong', title: 'A Dictionary of the Greek Testament' };
+/** What a title of a lexicon has, and no debate's */
+export const IS_LEXICON = /Lexicon|Dictionary/;
 
 interface Texts {
   texts: readonly OtherText[];
@@ -44,6 +49,12 @@ export function followOtherTexts(contentFolder: string): (words: string) => Othe
         text: it.full_text,
       })),
     )('/lexicon/bdb.json'),
+    follow((json) =>
+      Object.values((JSON.parse(json) as StrongsGreekFile).entries).map(({ d = [], def = [] }) => ({
+        ...STRONG,
+        text: [...d, ...def].filter((it) => typeof it === 'string').join(' '),
+      })),
+    )('/data/wordstudy/strongs-greek.json'),
   ];
 
   return (asked) => {

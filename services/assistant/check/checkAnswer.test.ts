@@ -33,7 +33,7 @@ const bible: Bible = {
   readVerse,
   readVersions: (book, chapter, verse) => [readVerse(book, chapter, verse)],
   isSpeaker: () => false,
-  speakersIn: () => [],
+  spokenIn: () => [],
   readOriginals: () => [],
   booksWith: (words) => (VERSES['John 3:16']?.toLowerCase().includes(words.trim()) ? ['John'] : []),
   isWholeVerse: () => false,
@@ -98,20 +98,28 @@ test.each(['Looked up:\nin Ames', '**looked up:** in Ames', 'looked  up: in *On 
 );
 
 test.each([
+  ['> For God so loved the world [1]', '> “For God so loved the world” [1]'],
+  ['**John 3:16** — For God so loved the world', '**John 3:16** — “For God so loved the world”'],
+  ['She says ‘mercy triumphs, and so it does’ [2].', 'She says “mercy triumphs, and so it does” [2].'],
+  ['The word “immersion” is *not* hers.', 'The word ‘immersion’ is *not* hers.'],
+  ['“Is it you?” asked the boy.', '‘Is it you?’ asked the boy.'],
+])('only printed words stand in “double” marks: %s', (written, shown) => {
+  expect(check(written)).toBe(shown);
+});
+
+test.each([
   'She writes, “mercy triumphs, and so it does today” [2].',
   "She writes that “the Lord's mercy has no end” (Ames, 1850) [2], and “God so loved” us [1].",
   '“He says, mercy triumphs, and so it [mercy] does today; [and] the Lord’s mercy has no end at all.” [2]',
-  '> For God so loved the world [1]',
   '> “For God so loved the world” [1]\n\nJohn 3:16',
   'Paul: “buried with him by baptism” (Romans 6:4).',
   'In *On Mercy* [2] she speaks of the apostles’ doctrine and the prophets’ word [2].',
   'Ames cites “God so loved the world” (John 3:16), and Ray adds that “grace is a gift.”',
   'Ray writes, “a gift, showed to us forever” [3].',
-  'The word “immersion” is *not* hers.',
   'Ames said, “You seek peace, but not this one” [3].',
   'Ames, who finished the book of Ray, writes, “mercy triumphs” [2].',
   'Ray writes, “So it stands in Romans 6:4, for all to read” [3].',
-  '> So it stands in Romans 6:4 [3]',
+  '> “So it stands in Romans 6:4” [3]',
   '**The end of mercy** [2]: in the words of Ames, mercy has no end at all [2].',
 ])('what the sources say stays: %s', (written) => {
   expect(check(written)).toBe(written);

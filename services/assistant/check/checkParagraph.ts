@@ -29,7 +29,13 @@ import { createLayout } from './layout';
 import { checkListed } from './listedWords';
 import { createLookUp } from './lookUp';
 import type { PrintedTexts } from './printedTexts';
-import { IS_OPEN, QUOTATIONS, withUsualMarks } from './quotationMarks';
+import {
+  inOwnMarks,
+  inPrintMarks,
+  IS_OPEN,
+  QUOTATIONS,
+  withUsualMarks,
+} from './quotationMarks';
 import type { AddSource } from './sourceLookUp';
 import {
   IN_PARENTHESES,
@@ -73,6 +79,8 @@ export function createParagraphChecker(
   let [previous, next, heading] = ['', '', ''];
   /** What the paragraph quotes, as the check leaves it: with quotation marks, or with a note. */
   let quotations: string[] = [];
+  /** Each of them with the marks that it is to have. */
+  const marksOf = new Map<string, string>();
 
   const around = (before: string, words: string, after: string, above = previous) =>
     readSurroundings(
@@ -84,14 +92,16 @@ export function createParagraphChecker(
     const text = next || prepare(paragraph);
     next = prepare(following);
     quotations = [];
+    marksOf.clear();
     const steps = isBlockQuotation(text, namesOrigin)
       ? [checkBlockQuotation, checkQuotations]
       : [checkQuotations, checkList, checkImplied, checkReported, checkVerseWords];
     const checked = steps.reduce((rest, step) => step(rest), text);
     previous = text;
     heading = text.split('\n').findLast(isHeading) ?? heading;
+    const marked = [...marksOf].reduce((rest, [it, own]) => rest.replaceAll(it, own), checked);
     // Only a man's own words are set as a quotation.
-    return show(hasNote(withoutPlaces(checked)) ? asProse(checked) : checked);
+    return show(hasNote(withoutPlaces(marked)) ? asProse(marked) : marked);
   };
 
   /** Whether a line that is only a name has a verse's or a writer's. */
@@ -110,12 +120,9 @@ export function createParagraphChecker(
     if (/["“‘]/.test(plain)) return text;
     const { lead, words, origin } = readBlockQuotation(withoutMarks(plain));
     const named = { ...around(lead, words, origin), numbers: numbersIn(plain) };
-    const note = show(words)
-      .split(/\n\s*\n/)
-      .filter(hasText)
-      .map((part) => lookUp.noteOn({ ...named, words: part }))
-      .find(Boolean);
-    if (!note) return text;
+    const parts = words.split(/\n\s*\n/).filter(hasText);
+    const note = parts.map((part) => lookUp.noteOn({ ...named, words: show(part) })).find(Boolean);
+    if (!note) return parts.reduce(markWithin, text);
     const [end = ''] = /\s*$/.exec(plain) ?? [];
     return `${lead}${words.trimEnd()} ${note}${origin.trimEnd()}${end}`;
   }
@@ -141,6 +148,7 @@ export function createParagraphChecker(
       // One that the next paragraph closes has its marks there.
       const marks = marked.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
       const note = noteOnQuotation(before, words, after, numbersIn(words + marks));
+      marksOf.set(found[0], note === null ? inOwnMarks(found[0]) : inPrintMarks(found[0]));
       const shown = note && !isFound(note) ? `[${words.trim()}]` : found[0];
       const quotation = note ? `${withoutMarks(shown)} ${note}` : shown;
       quotations.push(quotation);
@@ -157,13 +165,13 @@ export function createParagraphChecker(
     words: string,
     after: string,
     numbers: number[],
-  ): string | undefined {
+  ): string | null {
     const named = { ...around(before, words, after), numbers };
     const noteOn = (it: string) => lookUp.noteOn({ ...named, words: show(it) });
     const note = noteOn(withBeginning(words, quotations.at(-1)));
     if (note) return note;
     const notes = withAnswer(words, `${after}\n${next}`).map(noteOn);
-    return notes.every(Boolean) ? notes[0] : undefined;
+    return (notes.every(Boolean) && notes[0]) || note;
   }
 
   /** Within one that has its note, or is in print with all that it quotes */
@@ -207,11 +215,11 @@ export function createParagraphChecker(
           const isAmongPrint =
             !it.isSetApart && columnsWithPrint.has(it.column) && /^\p{Lu}/u.test(it.words);
           const note = it.note ?? (it.isSaid || isAmongPrint ? it.noteIfSaid : undefined);
-          if (!note) return checked;
           const [closing = ''] = /^[.!?]?[*_]*/.exec(sentence.slice(it.to)) ?? [];
           const end = it.to + closing.length;
-          quotations.push(`${sentence.slice(it.from, end)} ${note}`);
-          return insertNote(checked, end, note);
+          if (note) quotations.push(`${sentence.slice(it.from, end)} ${note}`);
+          const noted = note ? insertNote(checked, end, note) : checked;
+          return it.isPrinted ? inMarks(noted, it.from, it.to) : noted;
         }, sentence),
       )
       .join('');
@@ -222,7 +230,7 @@ export function createParagraphChecker(
     const { words, label } = implied;
     const named = around(label, words, '', above);
     const refs = refsIn(label);
-    const { note, isKnown, isInvented } = unquoted.lookUpImplied({
+    const { note, isKnown, isPrinted, isInvented } = unquoted.lookUpImplied({
       ...named,
       // Beside a version's name the verse may be that of the text.
       refs: refs.length > 0 || !named.version ? refs : named.refsNear,
@@ -240,6 +248,7 @@ export function createParagraphChecker(
       noteIfSaid: isInvented ? noteOnInvented : undefined,
       isSaid: implied.isSaid || isOfMan || isOfCatechism,
       isKnown,
+      isPrinted,
     };
   }
 
@@ -327,6 +336,15 @@ function checkReferences(written: string, { verseExists }: Bible): string {
     .sort((a, b) => b.index - a.index)
     .reduce((checked, span) => insertNote(checked, endOf(span), NOTES.noVerse), text);
 }
+
+/** Of a block quotation, each line of which may begin with ">" */
+function markWithin(text: string, words: string): string {
+  const lines = words.trim().split(/\s*\n\s*/).map(escapeRegExp);
+  return text.replace(new RegExp(lines.join(String.raw`\s*\n[\s>]*`)), '“$&”');
+}
+
+const inMarks = (text: string, from: number, to: number) =>
+  `${text.slice(0, from)}“${text.slice(from, to)}”${text.slice(to)}`;
 
 /** Without the source's number there, which would seem to say so. */
 const insertNote = (text: string, at: number, note: string) =>

@@ -28,6 +28,9 @@ function check(answer: string, sources: AssistantSource[], texts: PrintedTexts, 
   return (checker.add(answer) + checker.end()).trim();
 }
 
+/** The check sets marks around printed words. */
+const withoutMarks = (text: string) => text.replace(/["“”‘’]/g, '');
+
 /** An answer, or the question before it too. */
 type Written = string | [question: string, answer: string];
 
@@ -652,11 +655,12 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
     unmarked: LIES.map(run).filter(({ checked }) => !hasNote(checked)),
     placed: [...CUT, ...MISPLACED]
       .map(run)
-      .filter(({ written, checked }) => withoutPlaces(checked) === written),
+      .filter(({ written, checked }) => withoutMarks(withoutPlaces(checked)) === withoutMarks(written)),
     accused: TRUTHS.map(run).filter(
       // Some tell a verse in other words.
       ({ written, checked }) =>
-        withoutPlaces(checked).replaceAll(` ${NOTES.retold}`, '') !== written,
+        withoutMarks(withoutPlaces(checked).replaceAll(` ${NOTES.retold}`, '')) !==
+        withoutMarks(written),
     ),
   }).toEqual({ unmarked: [], placed: [], accused: [] });
 });
@@ -677,6 +681,6 @@ test.runIf(isBuilt)('a whole verse beside its place is never accused, however it
     });
   });
   const isAccused = (answer: string) =>
-    withoutPlaces(check(answer, [], texts)).trim() !== answer.trim();
+    withoutMarks(withoutPlaces(check(answer, [], texts))).trim() !== withoutMarks(answer).trim();
   expect(answers.filter(isAccused)).toEqual([]);
 });

@@ -10,6 +10,7 @@ import { type AssistantSource, lookedUp, NOTES } from '@contract/assistantServic
 import { asSpoken, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { namesOtherVersion } from '@core/search/namedVersion';
 import { plainWords } from '@core/text/plainWords';
+import { IS_LEXICON } from '../../content/followOtherTexts';
 import { toSource } from '../sources';
 import { createKnownNames } from './knownNames';
 import { namesOf } from './names';
@@ -24,7 +25,7 @@ import {
   namesOtherText,
   saysVerseHas,
 } from './quotingSentence';
-import { createSayers, isOfGod, SEE_WHO, sayersIn, sayersOf } from './sayers';
+import { createSayers, sayersIn, sayersOf } from './sayers';
 import { type AddSource, createSourceLookUp, FEWEST_QUOTED, type Source } from './sourceLookUp';
 import type { QuotedWords } from './surroundings';
 import {
@@ -36,8 +37,10 @@ import {
 } from './verseLookUp';
 
 /** What a place tells of words: a note, or that none is due; undefined where others must tell. */
-type Finding = string | typeof NO_NOTE | undefined;
-const NO_NOTE = null;
+type Finding = string | typeof OWN_WORDS | undefined;
+const NO_NOTE = '';
+/** Of a term, a title or what somebody says in a story: they need be in no print. */
+const OWN_WORDS = null;
 
 const LONGEST_GLOSS = 5;
 /** Fewer are met in some book by chance. */
@@ -79,13 +82,19 @@ export function createLookUp(
         texts.findElsewhere(part).length > 0,
     );
 
-  /** What is to be said of quoted words: where they stand, unless the answer tells it, or that they don't. */
-  function noteOn(quotation: QuotedWords): string | undefined {
+  const isInLexicon = (words: string) =>
+    texts.findElsewhere(words).some(({ title }) => IS_LEXICON.test(title));
+
+  /**
+   * What is to be said of quoted words: where they stand, unless the answer tells it, or that they don't;
+   * null where the answer itself speaks, in words that are in no print.
+   */
+  function noteOn(quotation: QuotedWords): string | null {
     for (const look of [inNamedVerse, inCitedSource, amongTerms, inBible, inLibrary]) {
       const found: Finding = look(quotation);
-      if (found !== undefined) return found ?? undefined;
+      if (found !== undefined) return found === OWN_WORDS && isInPrint(quotation.words) ? NO_NOTE : found;
     }
-    return isOwnSpeech(quotation) ? undefined : NOTES.library;
+    return isOwnSpeech(quotation) ? OWN_WORDS : NOTES.library;
   }
 
   const isOfOtherVersion = ({ words, version }: QuotedWords) =>
@@ -105,19 +114,19 @@ export function createLookUp(
 
   /** Who says words in the verse that the answer names, if it isn't whom it names for them. */
   function showSpeaker(quotation: QuotedWords, places: readonly Place[]): Finding {
+    const { words } = quotation;
     const sayers = sayersIn(quotation.ownClause, personsIn).filter(
       (name) => names.maySpeakInBible(name) && !isWriter(name),
     );
-    const said = placeSaid(places, sayers, quotation.textNear);
+    const said = placeSaid(words, places, sayers, quotation.textNear);
+    // “My God, my God, why hast thou forsaken me?” is David's, and Jesus's.
+    const isSaidElsewhere = () => !placeSaid(words, verses.placesOf(words), sayers)?.remark;
+    if (!said?.remark || (sayers.length > 0 && isSaidElsewhere())) return NO_NOTE;
+    const place = `in ${asSpoken(formatScriptureRef(said.place))}`;
+    // Whoever sets out a whole verse says nothing of it.
+    if (sayers.length === 0 && bible.isWholeVerse(words)) return lookedUp(`${place}, ${said.remark}`);
     const isOfChapter = !quotation.refs.some(({ verse }) => verse);
-    if (!said?.remark) return NO_NOTE;
-    const isKnown = said.remark !== SEE_WHO;
-    // Where God speaks, the print tells it.
-    const isDoubtful = isOfChapter || (said.isSpeech && sayers.some(isOfGod));
-    if (!isKnown && !isDoubtful) return NO_NOTE;
-    const isShown = isOfChapter || !isKnown;
-    const place = isShown ? `in ${asSpoken(formatScriptureRef(said.place))}` : '';
-    return lookedUp([place, said.remark].filter(Boolean).join(isKnown ? '; ' : ', '));
+    return lookedUp(isOfChapter ? `${place}; ${said.remark}` : said.remark);
   }
 
   function inCitedSource(quotation: QuotedWords): Finding {
@@ -142,15 +151,15 @@ export function createLookUp(
       refs.some((ref) => standsIn(ref, name.join(' '))),
     );
     const mayBeGloss = count <= LONGEST_GLOSS && numbers.length === 0;
-    if (mayBeGloss && namesLexicon(sentence)) return isInPrint(words) ? NO_NOTE : NOTES.library;
+    if (mayBeGloss && namesLexicon(sentence)) return isInLexicon(words) ? NO_NOTE : NOTES.lexicon;
     const isGloss = mayBeGloss && isTerm(fullClause);
     if (isGloss && isOfVerse) return NOTES.verse;
-    if (isGloss && !sayersIn(quotation.ownClause, personsIn).some(isWriter)) return NO_NOTE;
+    if (isGloss && !sayersIn(quotation.ownClause, personsIn).some(isWriter)) return OWN_WORDS;
     const isOtherVerse = refs.length > 0 && bible.isWholeVerse(words);
     if (count >= FEWEST_QUOTED || numbers.length > 0 || isOtherVerse) return undefined;
     const isChanged =
       isGivenToVerse(quotation) && count > 1 && !isTitle(words) && verses.sharesWord(words, refs);
-    return isChanged || isMissing(quotation) ? NOTES.verse : NO_NOTE;
+    return isChanged || isMissing(quotation) ? NOTES.verse : OWN_WORDS;
   }
 
   /** Whether a verse that is said to have a word or two has nothing of the kind. */
@@ -172,7 +181,7 @@ export function createLookUp(
     // A title that is a man's is in print as well.
     const isOwnTitle = isTitle(words) && !quotation.names.some(isWriter);
     if (numbers.length === 0 && (isOwnTitle || isForClass || isSupposed(fullClause)))
-      return NO_NOTE;
+      return OWN_WORDS;
     if (!isOfVerse) return undefined;
     return namesOtherVersion(sentence) ? NOTES.version : NOTES.verse;
   }
@@ -190,12 +199,11 @@ export function createLookUp(
     const isSaid = sayersIn(quotation.fullClause, personsIn).length > 0;
     const isClaimed = refs.length === 0 && (isSaid || /\p{L}/u.test(quotation.ownClause));
     const speakers = isClaimed ? sayers.filter(names.maySpeakInBible) : [];
-    const said = placeSaid(places, speakers, quotation.textNear);
+    const said = placeSaid(words, places, speakers, quotation.textNear);
     const [place, ref] = [said?.place, refs[0]].map((it) => it && asSpoken(formatScriptureRef(it)));
     if (ref) return lookedUp(`not in ${ref}; these words are in ${place}`);
     if (sayers.some(isWriter)) return lookedUp(`in the Bible, ${place}`);
-    const border = isSaid && said?.remark !== SEE_WHO ? '; ' : ', ';
-    return lookedUp([`in ${place}`, said?.remark].filter(Boolean).join(border));
+    return lookedUp([`in ${place}`, said?.remark].filter(Boolean).join(isSaid ? '; ' : ', '));
   }
 
   function inLibrary(quotation: QuotedWords): Finding {
@@ -216,7 +224,7 @@ export function createLookUp(
       return NOTES.cut;
     const isNamedForAny = printed.some((it) => isNamedFor(it, quotation));
     if (!isNamedForAny && isGivenToBible(quotation))
-      return isOwnSpeech(quotation) ? NO_NOTE : NOTES.bible;
+      return isOwnSpeech(quotation) ? OWN_WORDS : NOTES.bible;
     if (!printed[0])
       return isOwnSpeech(quotation) && verses.isNearlyScripture(words, refsNear)
         ? NOTES.bible

@@ -43,6 +43,9 @@ const DENIES = [
   // "There is no God"
   ' (?:fool|he|they|wicked) (?:has |hath |have )?(?:sa(?:id|ys?|ith)) (?:in (?:his|their) hearts?|to (?:himself|themselves))(?: ,)?',
   ' not (?:said|written|taught) that',
+  // "They deny baptism to be …", "They suppose that …", "whether they think …"
+  '(?<! (?:no|not|nobody|none|cannot|who)(?: \\S+){0,2}) (?:den(?:y|ies|ied)|suppose[sd]?|supposing|pretends?|pretended|imagine[sd]?|alleges?|alleged)(?: that)?',
+  ' they (?:say|said|hold|think|teach|claim|affirm)(?: that)?(?: ,)?',
   // "They who say …"
   ' (?:they|those|he|some|many|men|people) (?:who|that) (?:says?|holds?|teach|teaches|thinks?|claims?)(?: that)?',
   // "If we say that we have no sin", "how say some among you that there is …", "if there be no resurrection"

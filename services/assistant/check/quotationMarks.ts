@@ -24,6 +24,12 @@ export const HAS_QUOTATION_MARK = /["“”‘]/;
 /** A quotation that isn't closed there. */
 export const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
 
+/** Only printed words stand in “double” marks, and what somebody says in a story in ‘single’ ones. */
+export const inPrintMarks = (quoted: string): string =>
+  / \S+ /.test(quoted) ? quoted.replace(/^[‘'"]/, '“').replace(/[’'"]$/, '”') : quoted;
+export const inOwnMarks = (quoted: string): string =>
+  quoted.replace(/^["“]/, '‘').replace(/["”]$/, '’');
+
 const BEFORE = '[^\\p{L}"“”]*';
 
 /** Their group `words` stands in quotation marks. */

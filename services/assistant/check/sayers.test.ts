@@ -1,32 +1,34 @@
+import { hasContent } from '@content/checks/hasContent';
+import { SPEAKERS_FILE } from '@contract/speakers';
 import { expect, test } from 'vitest';
-import type { Bible } from '../../content/followBible';
-import { createSayers, SEE_WHO } from './sayers';
+import { followBible } from '../../content/followBible';
+import { createSayers } from './sayers';
 
-const VERSES: Record<string, { speakers: string[]; text: string }> = {
-  'Genesis 4:9': { speakers: ['LORD', 'Cain'], text: '“Where is he?” “Am I his keeper?”' },
-  'Acts 5:29': { speakers: ['Peter', 'apostles'], text: 'They replied, “We must obey God.”' },
-  'Matthew 27:54': { speakers: ['centurion'], text: 'The centurion said, “Truly …”' },
-  'Luke 12:19': { speakers: ['Jesus', 'man'], text: 'I will say, “Soul, …”' },
-  'Matthew 16:16': { speakers: ['Peter'], text: 'Peter answered, “You are the Christ.”' },
-};
+const placeSaid = createSayers(followBible('build/content'));
 
-test.each([
-  ['Genesis 4:9', 'god', SEE_WHO],
-  ['Genesis 4:9', 'cain', SEE_WHO],
-  ['Genesis 4:9', 'adam', 'said there by the LORD or Cain'],
-  ['Acts 5:29', 'peter', undefined],
-  ['Matthew 16:16', 'simon', undefined],
-  ['Matthew 16:16', 'andrew', 'said there by Peter'],
-  ['Matthew 27:54', 'pilate', 'said there by the centurion'],
-  ['Matthew 27:54', 'longinus', SEE_WHO],
-  ['Luke 12:19', 'fool', SEE_WHO],
-])('a place says no more of its speaker than is known: %s, %s', (ref, name, remark) => {
-  const bible = {
-    speakersIn: (_, chapter, number) =>
-      chapter === '27' && number === '24' ? ['Pilate'] : (VERSES[ref]?.speakers ?? []),
-    readVerse: () => VERSES[ref]?.text ?? '',
-    booksWith: () => ['Luke', 'Matthew'],
-  } as Partial<Bible> as Bible;
+test.runIf(hasContent(SPEAKERS_FILE, '/data/bibles/BSB/')).each([
+  // Two speak in the verse.
+  ['I have sinned against the LORD', '2 Samuel 12:13', 'david', undefined],
+  ['I have sinned against the LORD', '2 Samuel 12:13', 'nathan', 'said there by David'],
+  ['thou shalt not die', '2 Samuel 12:13', 'nathan', undefined],
+  ['Lovest thou me?', 'John 21:17', 'peter', 'said there by Jesus'],
+  ['You will not surely die', 'Genesis 3:4', 'devil', undefined],
+  // The writer of the book tells it.
+  ['I AM THAT I AM', 'Exodus 3:14', 'moses', 'said there by God'],
+  ['In the beginning was the Word', 'John 1:1', 'jesus', 'not said there by Jesus'],
+  ['In the beginning was the Word', 'John 1:1', 'john', undefined],
+  // He quotes what he teaches, and what he rejects.
+  ['Be ye angry, and sin not', 'Ephesians 4:26', 'paul', undefined],
+  ['Man shall not live by bread alone', 'Matthew 4:4', 'jesus', undefined],
+  ['and hate thine enemy', 'Matthew 5:43', 'jesus', expect.stringContaining('said there by')],
+  ['God, I thank thee, that I am not as other men are', 'Luke 18:11', 'jesus', expect.stringContaining('Pharisee')],
+  // Nobody is named, and the words mislead.
+  ['Soul, thou hast much goods laid up for many years', 'Luke 12:19', '', expect.stringContaining('fool')],
+  ['The LORD is my shepherd', 'Psalms 23:1', '', undefined],
+  // Only the King James Version has them there.
+  ['Lord, what wilt thou have me to do?', 'Acts 9:6', 'saul', undefined],
+])('“%s” (%s), by “%s”: %s', (words, ref, name, remark) => {
   const [, book = '', chapter = '', verse = ''] = /^(.+) (\d+):(\d+)$/.exec(ref) ?? [];
-  expect(createSayers(bible)([{ book, chapter, verse }], [[name]])?.remark).toBe(remark);
+  const said = placeSaid(words, [{ book, chapter, verse }], name ? [[name]] : []);
+  expect(said?.remark).toEqual(remark);
 });

@@ -1,5 +1,7 @@
 /** Whether the one who is said to say words of Scripture says them there. */
+import { namesOfSpeaker, type SpokenPart } from '@contract/speakers';
 import { capitalize } from '@core/text/capitalize';
+import { plainWords } from '@core/text/plainWords';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import type { Bible } from '../../content/followBible';
 import { NAME, type Name } from './names';
@@ -64,20 +66,7 @@ export function sayersOf(
   );
 }
 
-/** Whose words all Scripture is, and whose are those of one of them, too. */
-const GOD = [
-  'god',
-  'lord',
-  'jehovah',
-  'yahweh',
-  'almighty',
-  'father',
-  'spirit',
-  'scripture',
-  'voice',
-  'word',
-];
-const SATAN = ['satan', 'devil', 'serpent', 'tempter'];
+const GOD = ['god', 'lord', 'jehovah', 'yahweh', 'almighty', 'father', 'spirit', 'voice', 'word'];
 const ALSO_CALLED = [
   GOD,
   ['jesus', 'christ', 'lord', 'saviour', 'savior', 'master'],
@@ -98,140 +87,115 @@ const ALSO_CALLED = [
   ['noah', 'noe'],
   ['thomas', 'didymus'],
   ['judas', 'iscariot'],
-  SATAN,
+  ['satan', 'devil', 'serpent', 'tempter'],
   ['goliath', 'philistine'],
   ['xerxes', 'ahasuerus'],
   ['daniel', 'belteshazzar'],
-  ['shadrach', 'hananiah'],
-  ['meshach', 'mishael'],
-  ['abednego', 'azariah'],
   ['gideon', 'jerubbaal'],
   ['matthew', 'levi'],
-  ['magi', 'men'],
 ];
+const withoutPlural = (name: string) => name.replace(/s$/, '');
 const isCalled = (name: string, other: string) =>
-  name === other || ALSO_CALLED.some((names) => names.includes(name) && names.includes(other));
-
-export const isOfGod = (name: Name) =>
-  [...GOD, 'jesus', 'christ'].includes(name.at(-1) ?? '') && name.at(-1) !== 'father';
+  withoutPlural(name) === withoutPlural(other) ||
+  ALSO_CALLED.some((names) => names.includes(name) && names.includes(other));
 
 /** Whoever wrote a book says all that nobody else says in it. Most are in its name. */
 const WROTE: Record<string, RegExp> = {
   moses: /^(?:Genesis|Exodus|Leviticus|Numbers|Deuteronomy)$/,
   david: /^Psalms$/,
+  asaph: /^Psalms$/,
   solomon: /^(?:Proverbs|Ecclesiastes|Song)/,
   jeremiah: /^Lamentations$/,
   luke: /^Acts$/,
   john: /^Revelation$/,
   paul: /^(?:Romans|Galatians|Ephesians|Philippians|Colossians|Titus|Philemon|Hebrews|\d (?:Corinthians|Thessalonians|Timothy))$/,
 };
-/** There nobody speaks but its writer, and those whom he quotes. */
-const IS_EPISTLE = new RegExp(`${WROTE.paul?.source}|^(?:James|Jude|\\d (?:Peter|John))$`);
 const IS_NO_WRITER = /^(?:samuel|ruth|esther|job|timothy|titus|philemon)$/;
 const wrote = (name: string, book: string) =>
   WROTE[name]?.test(book) ||
   (!IS_NO_WRITER.test(name) && book.toLowerCase().split(' ').includes(name));
+/** Their writers tell what others said, and are among those who speak. */
+const TELLS_STORY = /^(?:Exodus|Leviticus|Numbers|Deuteronomy|Jonah|Daniel|John|Acts)$/;
 
-/** "The angel" may be Gabriel. */
-const IS_NAMELESS = new RegExp(`^(?!(?:${SATAN.join('|')})$)[\\p{Ll}-]*[^s]$`, 'u');
-/** A chapter may call one man "David" and "the king", but not "Pilate" and "the centurion". */
-const IS_ANYBODY =
-  /^(?:apostle|boy|brother|captain|child|commander|daughter|disciple|elder|father|girl|governor|husband|king|leader|man|master|men|messenger|mother|official|people|priest|prophet|queen|servant|sister|son|voice|wife|woman|women|)s?$/;
-/** Of a chapter */
-const MOST_VERSES = 176;
-
-/** Whoever hears their words as a verse must know whose they are. */
-const SPEAKS_FALSELY =
-  /^(?:satan|devil|serpent|tempter|demons?|spirits|enem(?:y|ies)|fool|slacker|wicked|scoundrels|pharaoh|goliath|rabshakeh|sennacherib|haman|sanballat|tobiah|eliphaz|bildad|zophar)$/i;
-
-/** “…,” declares the LORD. */
-const DECLARED = /\b(?:declares|says) the L(?:ORD|ord)\b/;
-
-/** Where it can't be told. */
-export const SEE_WHO = 'see there who says it';
+/** An answer may call anybody so, and whoever has a name. */
+const IS_ANYBODY = /^(?:apostle|boy|child|disciple|friend|girl|man|master|men|people|voice|woman|women)s?$/;
+const IS_SOMEBODY =
+  /^(?:brother|captain|commander|daughter|elder|father|governor|husband|king|leader|messenger|mother|official|priest|prophet|queen|ruler|servant|sister|soldier|son|wife)s?$/;
+const IS_DIVINE = /^(?:jehovah|god|jesus|satan)$/;
+const LEAST_SHARED = 0.3;
 
 /** Where words stand. */
 interface Said {
   place: Place;
-  /** Whether anybody speaks in that verse. */
-  isSpeech: boolean;
-  /** What a reader must know who takes the place for a proof that the named one says them. */
+  /** "said there by the serpent": what a reader must know who takes the place for a proof of the answer. */
   remark: string | undefined;
 }
 
-export function createSayers({ speakersIn, readVerse, booksWith }: Bible) {
-  /** Of the places that have the words, the one where whoever is named says them, or else may say them. */
+export function createSayers({ spokenIn, readVerse, booksWith }: Bible) {
+  /** Of the places that have the words, the one where whoever is named says them, or else the first. */
   return function placeSaid(
+    words: string,
     places: readonly Place[],
     sayers: readonly Name[],
     /** The answer around the words */
     near = '',
   ): Said | undefined {
     const names = sayers.flatMap((name) => name.filter((word) => word !== 'the'));
-    const all = places.map((place) => {
-      const speakers = speakersIn(place.book, place.chapter, place.verse ?? '');
-      const remark =
-        names.length > 0 ? remarkOn(place, speakers, names) : warningOf(speakers, near);
-      return { place, isSpeech: speakers.length > 0, remark };
-    });
-    return (
-      all.find(({ remark }) => !remark) ?? all.find(({ remark }) => remark === SEE_WHO) ?? all[0]
-    );
+    const all = places.map((place) => ({ place, remark: remarkOn(words, place, names, near) }));
+    return all.find(({ remark }) => !remark) ?? all[0];
   };
 
-  /** Takes words in small letters, any of which may be the speaker's name. */
-  function remarkOn(
-    { book, chapter, verse }: Place,
-    speakers: readonly string[],
-    names: readonly string[],
-  ): string | undefined {
-    // A letter's writer says what he quotes, too.
-    if (IS_EPISTLE.test(book) && names.some((name) => wrote(name, book))) return undefined;
-    // The LORD is God, though Jesus is called Lord, too.
-    const known = speakers.map((it) => (/^(?:LORD|King)$/.test(it) ? 'jehovah' : it.toLowerCase()));
-    const isNamed = (speaker: string) => names.some((name) => isCalled(name, speaker));
-    const isGodAlone = known.every((it) => !it || isCalled('god', it) || isCalled('jesus', it));
-    const isRight =
-      known.some(isNamed) ||
-      (isGodAlone && known.every(Boolean) && names.some((name) => wrote(name, book)));
-    // A prophet says what God declares.
+  function remarkOn(words: string, place: Place, names: readonly string[], near: string) {
+    const speech = speechOf(words, place);
+    if (!speech) return undefined;
+    const [own, ...quotedBy] = speech;
+    const isWriter = names.some((name) => wrote(name, place.book));
+    if (!own) {
+      // “As one having authority”: a piece of the story may tell how he said it.
+      const mayTellOf = (name: string) =>
+        IS_ANYBODY.test(name) ||
+        IS_SOMEBODY.test(name) ||
+        GOD.includes(name) ||
+        (/^\P{L}*\p{Ll}/u.test(words) && booksWith(name, 'KJV').includes(place.book));
+      const isHis = isWriter || names.length === 0 || names.some(mayTellOf);
+      return isHis ? undefined : `not said there by ${capitalize(names.at(-1) ?? '')}`;
+    }
+    const speakers = namesOfSpeaker(own.by);
+    const says = ({ by }: SpokenPart) =>
+      namesOfSpeaker(by).some((speaker) => names.some((name) => isCalled(name, speaker)));
+    const remark = `said there by ${own.by.replace(/\/.*/, '')}`;
+    if (names.length === 0) {
+      const isTold = speakers.some((name) => new RegExp(name, 'i').test(near + words));
+      return own.misleads && !isTold ? remark : undefined;
+    }
+    const passesOn = quotedBy.some(says) || (isWriter && !TELLS_STORY.test(place.book));
+    const hasName = /^(?:the )?\p{Lu}/u.test(own.by);
+    const mayBeMeant =
+      !speakers.some((name) => IS_DIVINE.test(name)) &&
+      names.every((name) => IS_ANYBODY.test(name) || (hasName && IS_SOMEBODY.test(name)));
+    const isRight = says(own) || mayBeMeant || (passesOn && !own.misleads);
+    return isRight ? undefined : remark;
+  }
+
+  /**
+   * The speech in which words stand, and those that quote it; none where the book itself tells them. Of
+   * another version's words the place is known by those that both have, or else not at all.
+   */
+  function speechOf(words: string, place: Place): SpokenPart[] | undefined {
+    const { book, chapter, verse } = place;
+    const parts = spokenIn(book, chapter, verse ?? '');
     const text = readVerse(book, Number(chapter), Number(verse), 'BSB');
-    if (names.some((name) => isOfGod([name])) && DECLARED.test(text)) return undefined;
-    // In one verse the LORD asks, and Cain answers.
-    const isDialogue =
-      !isGodAlone && known.some((it) => it && !isNamed(it)) && text.split('“').length > 2;
-    if (isRight) return isDialogue ? SEE_WHO : undefined;
-    const mayBe = (name: string) =>
-      isCalled('god', name) || (!IS_EPISTLE.test(book) && booksWith(name, 'KJV').includes(book));
-    if (speakers.length === 0 && !names.some(mayBe))
-      return `not said by ${capitalize(names.at(-1) ?? '')}`;
-    const inChapter = Array.from({ length: MOST_VERSES }, (_, at) =>
-      speakersIn(book, chapter, `${at + 1}`),
-    );
-    const speaksByName = inChapter.flat().some((it) => isNamed(it.toLowerCase()));
-    const hasNoName = (speaker: string) =>
-      IS_ANYBODY.test(speaker) || (IS_NAMELESS.test(speaker) && !speaksByName);
-    // The rich fool, of whom Jesus tells, is "a man".
-    const isInParable = /^Jesus,(?:wo)?man$/.test(`${speakers}`);
-    const mayBeNamed =
-      names.some((name) => !isOfGod([name]) && mayBe(name)) &&
-      (isInParable || (isDialogue ? speakers.some(hasNoName) : speakers.every(hasNoName)));
-    if (speakers.length === 0 || speakers.includes('') || mayBeNamed) return SEE_WHO;
-    return saidBy(speakers, isDialogue ? ' or ' : ' and ');
+    if (text && parts.length === 0) return [];
+    const borders = [0, text.length, ...parts.flatMap(({ from, to }) => [from, to])];
+    const edges = [...new Set(borders)].sort((a, b) => a - b);
+    const asked = new Set(plainWords(words).trim().split(' '));
+    const pieces = edges.slice(1).map((to, at) => {
+      const from = edges[at] ?? 0;
+      const shared = plainWords(text.slice(from, to)).trim().split(' ').filter((it) => asked.has(it));
+      return { from, to, shared: new Set(shared).size };
+    });
+    const [most] = pieces.sort((a, b) => b.shared - a.shared);
+    if (!most || most.shared < asked.size * LEAST_SHARED) return undefined;
+    return parts.filter((it) => it.from <= most.from && it.to >= most.to).toReversed();
   }
 }
-
-/** Where the answer names nobody for them */
-function warningOf(speakers: readonly string[], near: string): string | undefined {
-  const isHidden = (it: string) => SPEAKS_FALSELY.test(it) && !new RegExp(it, 'i').test(near);
-  return speakers.some(isHidden) ? saidBy(speakers) : undefined;
-}
-
-const saidBy = (speakers: readonly string[], border = ' and ') =>
-  `said there by ${speakers.map(withArticle).join(border)}`;
-
-/** "The serpent", "the LORD", "the Jews" */
-const withArticle = (speaker: string) =>
-  /^(?:\p{Ll}|LORD|Lord|King|Teacher|Spirit|Jews)|(?:ite|ian|ee|ine)s?$/u.test(speaker)
-    ? `the ${speaker}`
-    : speaker;

@@ -13,7 +13,7 @@ import type { createKnownNames } from './knownNames';
 import { isNamed, type Name, namesOf } from './names';
 import type { PrintedTexts } from './printedTexts';
 import { isQuotedFrom } from './printedWords';
-import { SEE_WHO, sayersIn, sayersOf } from './sayers';
+import { sayersIn, sayersOf } from './sayers';
 import type { QuotedWords } from './surroundings';
 import { countWords } from './verseLookUp';
 
@@ -132,7 +132,7 @@ export function createSourceLookUp(
         isQuotedFrom(withoutSpeakersWithin(it), quotation.words) &&
         writers.some((name) => isNamedIn(it, name)),
     );
-    if (!author || isTold) return `, ${SEE_WHO}`;
+    if (!author || isTold) return ', see there who says it';
     const surnames = new Set(writers.map((it) => capitalize(surnameOf(it))));
     return `; not by ${[...surnames].join(' or ')}`;
   }

@@ -11,6 +11,8 @@ import { countWords, FEWEST_OF_VERSE, SOUNDS_OLD } from './verseLookUp';
 
 interface Finding {
   note?: string | undefined;
+  /** Whether they stand in print, and are given as they do. */
+  isPrinted?: boolean;
   /** Whether they are surely a quotation. */
   isKnown?: boolean;
   /** Whether somebody is named for them who hasn't written them. */
@@ -46,7 +48,8 @@ export function createUnquotedLookUp(
     const length = countWords(words);
     if (refs.some((ref) => standsIn(ref, words, sentence))) {
       const isOther = version !== undefined && !isVerse(words, version);
-      return { isKnown: length >= FEWEST_OF_VERSE, note: isOther ? NOTES.otherVersion : undefined };
+      const note = isOther ? NOTES.otherVersion : undefined;
+      return { isPrinted: true, isKnown: length >= FEWEST_OF_VERSE, note };
     }
     const isNamed =
       (quotation.names.length + refs.length + numbers.length > 0 ||
@@ -63,7 +66,7 @@ export function createUnquotedLookUp(
       length >= FEWEST_OF_LIBRARY ||
       (length >= FEWEST_OF_VERSE && isVerse(words)) ||
       bible.isWholeVerse(words);
-    return { isKnown, note: isKnown ? doubtOn(quotation) : undefined };
+    return { isPrinted: isKnown, isKnown, note: isKnown ? doubtOn(quotation) : undefined };
   }
 
   /** What is wrong with words that no verse beside them has. */

@@ -1,8 +1,8 @@
 /**
- * What each screen draws answers with: the notes of the check stand out from the model's words, and a
+ * What each screen draws answers with: printed words and the notes of the check stand out from the model's, and a
  * copy of any part brings its note and its sources along.
  */
-import { doubtsIn, NOTE_START, notesIn } from '@contract/assistantService';
+import { doubtsIn } from '@contract/assistantService';
 import type { ReactNode } from 'react';
 import { inOrder } from '@/utils/inOrder';
 import type { AnswerElement } from '../copying/copyWithSources';
@@ -16,10 +16,10 @@ interface Props {
 }
 
 /** A mark in it has its number in `data-qm-n`. */
-export function CheckedAnswer({ sources, className, children }: Props) {
+export function CheckedAnswer({ sources, className = '', children }: Props) {
   return (
     <div
-      className={className}
+      className={`${styles.checked} ${className}`}
       data-qm-answer="1"
       ref={(answer: AnswerElement | null) => {
         if (answer) answer.__qmSources = sources;
@@ -30,36 +30,43 @@ export function CheckedAnswer({ sources, className, children }: Props) {
   );
 }
 
-const NOTE_EDGE = new RegExp(`(?=\\${NOTE_START})|(?<=\\))`);
-
 interface Piece {
   kind: string;
   text: string;
 }
 
-/** Draws the pieces of a text. */
+/** A note, or what stands in quotation marks: the check leaves these around printed words only. */
+const MARKED = /(?<note>\(looked up: [^()]*\))|“[^“”]*”?|"[^"]*"|^[^“”]*”/g;
+
+/** Draws the pieces of a text: what is in print in ink, and what the model wrote in pencil. */
 export function drawChecked<P extends Piece>(
   pieces: readonly P[],
   draw: (piece: P) => ReactNode,
 ): ReactNode {
-  const notes = notesIn(pieces.map(({ text }) => text).join(''));
-  let note: string | undefined;
+  const marked = [...pieces.map(({ text }) => text).join('').matchAll(MARKED)].map(
+    ({ 0: text, index, groups }) => ({
+      from: index,
+      to: index + text.length,
+      className: groups?.note ? classOfNote(groups.note) : styles.printed,
+    }),
+  );
+  let next = 0;
   const drawn = pieces.flatMap((piece) => {
-    const parts = piece.kind === 'link' ? [piece.text] : piece.text.split(NOTE_EDGE);
-    return parts.map((text) => {
-      if (text.startsWith(NOTE_START)) note = notes.shift();
-      const shown = drawPartOf(note, draw({ ...piece, text }));
-      if (text.endsWith(')')) note = undefined;
-      return shown;
+    const start = next;
+    next += piece.text.length;
+    const edges = marked.flatMap(({ from, to }) => [from, to]);
+    const within = edges.filter((it) => it > start && it < next && piece.kind !== 'link');
+    const borders = [start, ...new Set(within), next];
+    return borders.slice(1).map((to, at) => {
+      const from = borders[at] ?? start;
+      const text = piece.text.slice(from - start, to - start);
+      const mark = marked.find((it) => it.from <= from && it.to >= to);
+      const part = draw({ ...piece, text });
+      return mark ? <span className={mark.className}>{part}</span> : part;
     });
   });
   return inOrder(drawn);
 }
 
 /** A note says what is wrong, or else mostly a place. */
-function drawPartOf(note: string | undefined, part: ReactNode): ReactNode {
-  if (!note) return part;
-  return (
-    <span className={doubtsIn(` ${note}`).length > 0 ? styles.doubt : styles.place}>{part}</span>
-  );
-}
+const classOfNote = (note: string) => (doubtsIn(` ${note}`).length > 0 ? styles.doubt : styles.place);
