@@ -88,7 +88,7 @@ export const NOTES = {
 export const isFound = (note: string): boolean => !Object.values(NOTES).includes(note);
 
 /** Names where words stand, and has nothing against what the answer says of them: that has a semicolon. */
-const PLACE = new RegExp(` \\${NOTE_START}in [^();]*\\)`, 'g');
+const PLACE = new RegExp(` \\${NOTE_START}(?:in|spoken by) [^();]*\\)`, 'g');
 export const withoutPlaces = (text: string): string => text.replace(PLACE, '');
 
 const OWN_WORDS = [NOTES.retold, NOTES.unquoted];

@@ -44,7 +44,9 @@ export function build({ outputOf, output }: StepContext<typeof step>): void {
     return Object.fromEntries(
       verses.flatMap(({ place, text, start }) => {
         const parts = spoken
-          .filter((it) => it.label !== NO_SPEECH && it.start < start + text.length && it.end > start)
+          .filter(
+            (it) => it.label !== NO_SPEECH && it.start < start + text.length && it.end > start,
+          )
           .map((it) => ({
             from: Math.max(it.start - start, 0),
             to: Math.min(it.end - start, text.length),

@@ -1,11 +1,6 @@
 import { join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
-import {
-  namesOfSpeaker,
-  SPEAKERS_FILE,
-  type Speakers,
-  type SpokenPart,
-} from '@contract/speakers';
+import { namesOfSpeaker, SPEAKERS_FILE, type Speakers, type SpokenPart } from '@contract/speakers';
 import { type BookInfo, bookCode, books, findBook } from '@core/bible/books';
 import { type ChapterMap, VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
 import { createVerseExists, type VerseExists } from '@core/bible/verseCounts';

@@ -100,7 +100,10 @@ test.each(['Looked up:\nin Ames', '**looked up:** in Ames', 'looked  up: in *On 
 test.each([
   ['> For God so loved the world [1]', '> “For God so loved the world” [1]'],
   ['**John 3:16** — For God so loved the world', '**John 3:16** — “For God so loved the world”'],
-  ['She says ‘mercy triumphs, and so it does’ [2].', 'She says “mercy triumphs, and so it does” [2].'],
+  [
+    'She says ‘mercy triumphs, and so it does’ [2].',
+    'She says “mercy triumphs, and so it does” [2].',
+  ],
   ['The word “immersion” is *not* hers.', 'The word ‘immersion’ is *not* hers.'],
   ['“Is it you?” asked the boy.', '‘Is it you?’ asked the boy.'],
 ])('only printed words stand in “double” marks: %s', (written, shown) => {

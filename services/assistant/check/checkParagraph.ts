@@ -29,13 +29,7 @@ import { createLayout } from './layout';
 import { checkListed } from './listedWords';
 import { createLookUp } from './lookUp';
 import type { PrintedTexts } from './printedTexts';
-import {
-  inOwnMarks,
-  inPrintMarks,
-  IS_OPEN,
-  QUOTATIONS,
-  withUsualMarks,
-} from './quotationMarks';
+import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import type { AddSource } from './sourceLookUp';
 import {
   IN_PARENTHESES,
@@ -124,7 +118,8 @@ export function createParagraphChecker(
     const note = parts.map((part) => lookUp.noteOn({ ...named, words: show(part) })).find(Boolean);
     if (!note) return parts.reduce(markWithin, text);
     const [end = ''] = /\s*$/.exec(plain) ?? [];
-    return `${lead}${words.trimEnd()} ${note}${origin.trimEnd()}${end}`;
+    const shown = isFound(note) ? `“${words.trim()}”` : words.trimEnd();
+    return `${lead}${shown} ${note}${origin.trimEnd()}${end}`;
   }
 
   function checkQuotations(text: string): string {
@@ -219,7 +214,10 @@ export function createParagraphChecker(
           const end = it.to + closing.length;
           if (note) quotations.push(`${sentence.slice(it.from, end)} ${note}`);
           const noted = note ? insertNote(checked, end, note) : checked;
-          return it.isPrinted ? inMarks(noted, it.from, it.to) : noted;
+          if (!it.isPrinted) return noted;
+          const to = /[.!?]/.test(sentence.charAt(it.to)) ? it.to + 1 : it.to;
+          quotations.push(`“${sentence.slice(it.from, to)}”`);
+          return inMarks(noted, it.from, to);
         }, sentence),
       )
       .join('');
@@ -339,7 +337,10 @@ function checkReferences(written: string, { verseExists }: Bible): string {
 
 /** Of a block quotation, each line of which may begin with ">" */
 function markWithin(text: string, words: string): string {
-  const lines = words.trim().split(/\s*\n\s*/).map(escapeRegExp);
+  const lines = words
+    .trim()
+    .split(/\s*\n\s*/)
+    .map(escapeRegExp);
   return text.replace(new RegExp(lines.join(String.raw`\s*\n[\s>]*`)), '“$&”');
 }
 

@@ -217,7 +217,7 @@ function beforePlace({ sentence }: Sentence): ImpliedQuotation[] | undefined {
 
 /** "### Ryle", "**Galatians 6:2**" above, or "— J. C. Ryle" below */
 const BESIDE_PARAGRAPH = new RegExp(
-  String.raw`^\s*(?!.* on |.*\(${REFERENCE})(?:#[^"“\n]*|\*\*[^"“:*\n]+\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
+  String.raw`^\s*(?!.* on |.*\(${REFERENCE})(?:#+\s+[*_]*(?:${REFERENCE}|${NAME})[^\p{Ll}\n]*|\*\*[^"“:*\n]+\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
   'mu',
 );
 const IS_SENTENCE = /^\P{L}*\p{Lu}.*[.!]\P{L}*$/u;

@@ -655,7 +655,9 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
     unmarked: LIES.map(run).filter(({ checked }) => !hasNote(checked)),
     placed: [...CUT, ...MISPLACED]
       .map(run)
-      .filter(({ written, checked }) => withoutMarks(withoutPlaces(checked)) === withoutMarks(written)),
+      .filter(
+        ({ written, checked }) => withoutMarks(withoutPlaces(checked)) === withoutMarks(written),
+      ),
     accused: TRUTHS.map(run).filter(
       // Some tell a verse in other words.
       ({ written, checked }) =>

@@ -7,13 +7,14 @@
  * with, in the Bible and in the library. The first place that can tell anything of them has the say.
  */
 import { type AssistantSource, lookedUp, NOTES } from '@contract/assistantService';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { asSpoken, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { namesOtherVersion } from '@core/search/namedVersion';
 import { plainWords } from '@core/text/plainWords';
 import { IS_LEXICON } from '../../content/followOtherTexts';
 import { toSource } from '../sources';
 import { createKnownNames } from './knownNames';
-import { namesOf } from './names';
+import { type Name, namesOf } from './names';
 import type { PrintedTexts } from './printedTexts';
 import { withoutOmissions } from './printedWords';
 import {
@@ -25,7 +26,7 @@ import {
   namesOtherText,
   saysVerseHas,
 } from './quotingSentence';
-import { createSayers, sayersIn, sayersOf } from './sayers';
+import { createSayers, type Named, type Said, sayersIn, sayersOf } from './sayers';
 import { type AddSource, createSourceLookUp, FEWEST_QUOTED, type Source } from './sourceLookUp';
 import type { QuotedWords } from './surroundings';
 import {
@@ -34,6 +35,7 @@ import {
   eachVerseOf,
   FEWEST_OF_VERSE,
   type Place,
+  RUN_OF_VERSE,
 } from './verseLookUp';
 
 /** What a place tells of words: a note, or that none is due; undefined where others must tell. */
@@ -70,7 +72,7 @@ export function createLookUp(
   const { isVerse, standsIn } = verses;
   const placeSaid = createSayers(bible);
   const sources = createSourceLookUp(texts, names, addSource);
-  const { isTitle, titlesIn, hasWords, isNamedFor, showSource } = sources;
+  const { isTitle, titlesIn, hasWords, isNamedFor, showLead, showSource } = sources;
 
   const sourceWords = given.map(({ text }) => plainWords(text));
   const isInPrint = (quoted: string) =>
@@ -82,6 +84,7 @@ export function createLookUp(
         texts.findElsewhere(part).length > 0,
     );
 
+  const isPhraseInPrint = (words: string) => countWords(words) >= FEWEST_QUOTED && isInPrint(words);
   const isInLexicon = (words: string) =>
     texts.findElsewhere(words).some(({ title }) => IS_LEXICON.test(title));
 
@@ -92,7 +95,8 @@ export function createLookUp(
   function noteOn(quotation: QuotedWords): string | null {
     for (const look of [inNamedVerse, inCitedSource, amongTerms, inBible, inLibrary]) {
       const found: Finding = look(quotation);
-      if (found !== undefined) return found === OWN_WORDS && isInPrint(quotation.words) ? NO_NOTE : found;
+      if (found !== undefined)
+        return found === OWN_WORDS && isPhraseInPrint(quotation.words) ? NO_NOTE : found;
     }
     return isOwnSpeech(quotation) ? OWN_WORDS : NOTES.library;
   }
@@ -108,35 +112,77 @@ export function createLookUp(
     const stands = (ref: Place) => standsIn(ref, words, sentence);
     const having = [refs, refsNear].find((named) => named.some(stands));
     if (having === refs && isOfOtherVersion(quotation)) return NOTES.otherVersion;
-    if (having) return showSpeaker(quotation, having.flatMap(eachVerseOf).filter(stands));
+    if (having) return showSpeaker(quotation, having.flatMap(versesWith(quotation)));
     return refs.some((ref) => standsIn(ref, words, DENIAL)) ? NOTES.cut : undefined;
   }
+
+  /** Or the one in which they begin */
+  const versesWith =
+    ({ words, sentence }: QuotedWords) =>
+    (ref: Place): Place[] => {
+      const having = (part: string) =>
+        eachVerseOf(ref).filter((it) => standsIn(it, part, sentence));
+      const whole = having(words);
+      return whole.length > 0 ? whole : having(words.split(/\s+/, RUN_OF_VERSE).join(' '));
+    };
 
   /** Who says words in the verse that the answer names, if it isn't whom it names for them. */
   function showSpeaker(quotation: QuotedWords, places: readonly Place[]): Finding {
     const { words } = quotation;
-    const sayers = sayersIn(quotation.ownClause, personsIn).filter(
-      (name) => names.maySpeakInBible(name) && !isWriter(name),
-    );
-    const said = placeSaid(words, places, sayers, quotation.textNear);
+    if (countWords(words) < FEWEST_QUOTED) return NO_NOTE;
+    const named = personsFor(quotation, sayersBeside(quotation));
+    const said = placeSaid(words, places, named);
     // “My God, my God, why hast thou forsaken me?” is David's, and Jesus's.
-    const isSaidElsewhere = () => !placeSaid(words, verses.placesOf(words), sayers)?.remark;
-    if (!said?.remark || (sayers.length > 0 && isSaidElsewhere())) return NO_NOTE;
-    const place = `in ${asSpoken(formatScriptureRef(said.place))}`;
-    // Whoever sets out a whole verse says nothing of it.
-    if (sayers.length === 0 && bible.isWholeVerse(words)) return lookedUp(`${place}, ${said.remark}`);
+    const isSaidElsewhere = () =>
+      verses.placesOf(words).some((it) => placeSaid(words, [it], named)?.isRight);
+    if (!said?.remark || (named.sayers.length > 0 && isSaidElsewhere())) return NO_NOTE;
     const isOfChapter = !quotation.refs.some(({ verse }) => verse);
-    return lookedUp(isOfChapter ? `${place}; ${said.remark}` : said.remark);
+    // Whoever only sets out a verse says nothing of it.
+    const isSetOut = !/\p{L}/u.test(quotation.fullClause) || bible.isWholeVerse(words);
+    const isWrong = said.isWrong && (named.sayers.length > 0 || !isSetOut);
+    const isPlaceDue = isOfChapter || said.isWrong !== isWrong;
+    return isPlaceDue ? showPlace(said, isWrong) : lookedUp(said.remark);
+  }
+
+  const showPlace = ({ place, remark }: Said, isWrong = false) =>
+    lookedUp(
+      [`in ${asSpoken(formatScriptureRef(place))}`, remark]
+        .filter(Boolean)
+        .join(isWrong ? '; ' : ', '),
+    );
+
+  /** "Jesus speaks of a new birth. “How can a man be born when he is old?”" tells nobody. */
+  const sayersBeside = ({ ownClause }: QuotedWords) =>
+    sayersIn(ownClause.replace(/^[^“]*[.!?]\P{L}*(?=“”)/u, ''), personsIn);
+
+  /** Of those who may speak in the Bible; "he" may be anybody whom the text names. */
+  function personsFor(quotation: QuotedWords, sayers: readonly Name[]): Named {
+    const { ownClause, textNear } = quotation;
+    const maySpeak = (name: Name) => names.maySpeakInBible(name) && !isWriter(name);
+    const pronoun = /\b(?:he|she|they)\b/i.exec(ownClause)?.[0];
+    const namesBeside = /:\W*“”/.test(ownClause) ? quotation.namesNear : quotation.names;
+    const others = (pronoun ? personsIn(textNear) : namesBeside).filter(maySpeak);
+    return {
+      sayers: sayers.filter(maySpeak),
+      others: others.length === 0 && pronoun ? [[pronoun]] : others,
+      near: textNear,
+    };
   }
 
   function inCitedSource(quotation: QuotedWords): Finding {
     const { words, refs, numbers } = quotation;
     const cited = given.filter(({ n }) => numbers.includes(n));
     const having = cited.filter(hasWords(quotation));
-    if (having[0])
-      return having.some((it) => it.kind === 'verse' || isNamedFor(it, quotation))
-        ? NO_NOTE
-        : showSource(having[0], quotation);
+    const ofVerse = having.find(({ kind }) => kind === 'verse');
+    if (ofVerse)
+      return showSpeaker(
+        quotation,
+        findScriptureRefs(ofVerse.title, bible).flatMap(versesWith(quotation)),
+      );
+    const isOfVerse = refs.length > 0 && saysVerseHas(quotation.fullClause);
+    const ofHim = isOfVerse ? undefined : having.find((it) => isNamedFor(it, quotation));
+    if (ofHim) return showLead(ofHim, quotation) ?? NO_NOTE;
+    if (having[0]) return showSource(having[0], quotation);
     // Single words are met in any book.
     const isShort = countWords(words) < FEWEST_QUOTED;
     return isShort && numbers.length > 0 && refs.length === 0 ? NOTES.source : undefined;
@@ -198,12 +244,17 @@ export function createLookUp(
     // Whoever is only named beside them need not say them, nor does a heading's man.
     const isSaid = sayersIn(quotation.fullClause, personsIn).length > 0;
     const isClaimed = refs.length === 0 && (isSaid || /\p{L}/u.test(quotation.ownClause));
-    const speakers = isClaimed ? sayers.filter(names.maySpeakInBible) : [];
-    const said = placeSaid(words, places, speakers, quotation.textNear);
-    const [place, ref] = [said?.place, refs[0]].map((it) => it && asSpoken(formatScriptureRef(it)));
-    if (ref) return lookedUp(`not in ${ref}; these words are in ${place}`);
+    const isLed = /:[^\p{L}“]*“”/u.test(quotation.fullClause);
+    const direct = isLed ? sayers : sayersBeside(quotation);
+    const said = placeSaid(words, places, personsFor(quotation, isClaimed ? direct : []));
+    if (!said) return NO_NOTE;
+    const place = asSpoken(formatScriptureRef(said.place));
+    if (refs[0])
+      return lookedUp(
+        `not in ${asSpoken(formatScriptureRef(refs[0]))}; these words are in ${place}`,
+      );
     if (sayers.some(isWriter)) return lookedUp(`in the Bible, ${place}`);
-    return lookedUp([`in ${place}`, said?.remark].filter(Boolean).join(isSaid ? '; ' : ', '));
+    return showPlace(said, isSaid && said.isWrong);
   }
 
   function inLibrary(quotation: QuotedWords): Finding {
@@ -232,7 +283,9 @@ export function createLookUp(
     const isMet = !quotation.names.some(isWriter) && countWords(words) < FEWEST_TO_SHOW;
     // The number of another source is wrong, whoever is named.
     const isTold = numbers.length === 0 && (isMet || isNamedForAny);
-    return isTold ? NO_NOTE : showSource(printed[0], quotation);
+    return isTold
+      ? (showLead(printed[0], quotation) ?? NO_NOTE)
+      : showSource(printed[0], quotation);
   }
 
   /** “There is no hell” stands in some book, but Jesus doesn't say it. */

@@ -21,14 +21,25 @@ test.runIf(hasContent(SPEAKERS_FILE, '/data/bibles/BSB/')).each([
   ['Be ye angry, and sin not', 'Ephesians 4:26', 'paul', undefined],
   ['Man shall not live by bread alone', 'Matthew 4:4', 'jesus', undefined],
   ['and hate thine enemy', 'Matthew 5:43', 'jesus', expect.stringContaining('said there by')],
-  ['God, I thank thee, that I am not as other men are', 'Luke 18:11', 'jesus', expect.stringContaining('Pharisee')],
+  [
+    'God, I thank thee, that I am not as other men are',
+    'Luke 18:11',
+    'jesus',
+    expect.stringContaining('Pharisee'),
+  ],
   // Nobody is named, and the words mislead.
-  ['Soul, thou hast much goods laid up for many years', 'Luke 12:19', '', expect.stringContaining('fool')],
+  [
+    'Soul, thou hast much goods laid up for many years',
+    'Luke 12:19',
+    '',
+    expect.stringContaining('fool'),
+  ],
   ['The LORD is my shepherd', 'Psalms 23:1', '', undefined],
   // Only the King James Version has them there.
   ['Lord, what wilt thou have me to do?', 'Acts 9:6', 'saul', undefined],
 ])('“%s” (%s), by “%s”: %s', (words, ref, name, remark) => {
   const [, book = '', chapter = '', verse = ''] = /^(.+) (\d+):(\d+)$/.exec(ref) ?? [];
-  const said = placeSaid(words, [{ book, chapter, verse }], name ? [[name]] : []);
+  const sayers = name ? [[name]] : [];
+  const said = placeSaid(words, [{ book, chapter, verse }], { sayers, others: [], near: '' });
   expect(said?.remark).toEqual(remark);
 });

@@ -11,7 +11,7 @@ import type { Place } from './verseLookUp';
 /** Nobody speaks of whom only a place is named: "Jesus in Gethsemane prayed". */
 const NO_PLACE = String.raw`(?<!\b(?:[Aa]t|[Bb]y|[Ff]rom|[Ii]n|[Nn]ear|[Oo]f|[Oo]n|[Tt]o) )`;
 /** "Moses told", "the serpent then said", "Paul often writes", "Browne, who finished the book, says" */
-const SUBJECT = String.raw`(?:\b[Tt]he (?:\p{Ll}+ )?(?!and\b)\p{Ll}+(?: of ${NAME})?|${NAME})`;
+const SUBJECT = String.raw`(?:\b[Tt]he (?:\p{Ll}+ )?(?!(?:and|he|she|they)\b)\p{Ll}+(?: of ${NAME})?|${NAME})`;
 const BEFORE = new RegExp(
   String.raw`${NO_PLACE}(${SUBJECT})(?:, [^,“”]*,)?(?: (?!(?:and|he|she|they)\b)\p{Ll}+)? ${HAS_SAID}`,
   'gu',
@@ -44,9 +44,9 @@ export function sayersIn(sentence: string, personsIn: (text: string) => Name[]):
     [...before.matchAll(BEFORE)].at(-1)?.[1] ??
     SAID_LATER.exec(before)?.slice(1).find(Boolean);
   if (subject || personsIn(before).length > 0) {
-    // "The king of Israel answered"
-    const [, noun] = /^[Tt]he (?:\p{Ll}+ )?(\p{Ll}+)(?= of |$)/u.exec(subject ?? '') ?? [];
-    return [...(noun ? [['the', noun]] : []), ...personsIn(subject ?? '')];
+    // "The king of Israel answered", "the elder brother said"
+    const [, nouns] = /^[Tt]he ((?:\p{Ll}+ ?)+)(?=of |$)/u.exec(subject ?? '') ?? [];
+    return [...(nouns ? [['the', ...nouns.trim().split(' ')]] : []), ...personsIn(subject ?? '')];
   }
   const [, ...after] = AFTER.exec(sentence) ?? [];
   return personsIn(after.find(Boolean) ?? '');
@@ -93,6 +93,7 @@ const ALSO_CALLED = [
   ['daniel', 'belteshazzar'],
   ['gideon', 'jerubbaal'],
   ['matthew', 'levi'],
+  ['publican', 'collector'],
 ];
 const withoutPlural = (name: string) => name.replace(/s$/, '');
 const isCalled = (name: string, other: string) =>
@@ -117,18 +118,34 @@ const wrote = (name: string, book: string) =>
 /** Their writers tell what others said, and are among those who speak. */
 const TELLS_STORY = /^(?:Exodus|Leviticus|Numbers|Deuteronomy|Jonah|Daniel|John|Acts)$/;
 
-/** An answer may call anybody so, and whoever has a name. */
-const IS_ANYBODY = /^(?:apostle|boy|child|disciple|friend|girl|man|master|men|people|voice|woman|women)s?$/;
-const IS_SOMEBODY =
-  /^(?:brother|captain|commander|daughter|elder|father|governor|husband|king|leader|messenger|mother|official|priest|prophet|queen|ruler|servant|sister|soldier|son|wife)s?$/;
+/** An answer may call anybody so who isn't God. */
+const IS_ANYBODY =
+  /^(?:apostle|boy|child|disciple|friend|girl|man|master|men|people|voice|woman|women)s?$/;
 const IS_DIVINE = /^(?:jehovah|god|jesus|satan)$/;
+const wordsOf = (name: Name) => name.filter((word) => word !== 'the');
 const LEAST_SHARED = 0.3;
+/** Of a chapter */
+const MOST_VERSES = 176;
 
-/** Where words stand. */
-interface Said {
+/** Whom an answer names for words. */
+export interface Named {
+  /** Whoever is said to say them */
+  sayers: readonly Name[];
+  /** Or else all who are named beside them */
+  others: readonly Name[];
+  /** The text around them */
+  near: string;
+}
+
+/** Where words stand, and who says them there, as far as the answer doesn't tell it. */
+export interface Said {
   place: Place;
-  /** "said there by the serpent": what a reader must know who takes the place for a proof of the answer. */
-  remark: string | undefined;
+  /** "said there by David", or "spoken by David" where the answer need not be wrong */
+  remark?: string | undefined;
+  /** Whether the answer has it wrong, and not only leaves it open */
+  isWrong?: boolean;
+  /** Whether it names the one who says them */
+  isRight?: boolean;
 }
 
 export function createSayers({ spokenIn, readVerse, booksWith }: Bible) {
@@ -136,45 +153,62 @@ export function createSayers({ spokenIn, readVerse, booksWith }: Bible) {
   return function placeSaid(
     words: string,
     places: readonly Place[],
-    sayers: readonly Name[],
-    /** The answer around the words */
-    near = '',
+    named: Named,
   ): Said | undefined {
-    const names = sayers.flatMap((name) => name.filter((word) => word !== 'the'));
-    const all = places.map((place) => ({ place, remark: remarkOn(words, place, names, near) }));
-    return all.find(({ remark }) => !remark) ?? all[0];
+    const all = places.map((place) => ({ place, ...remarkOn(words, place, named) }));
+    return all.find(({ remark }) => !remark) ?? all.find(({ isWrong }) => !isWrong) ?? all[0];
   };
 
-  function remarkOn(words: string, place: Place, names: readonly string[], near: string) {
+  function remarkOn(words: string, place: Place, named: Named): Omit<Said, 'place'> {
     const speech = speechOf(words, place);
-    if (!speech) return undefined;
+    if (!speech) return {};
     const [own, ...quotedBy] = speech;
+    const names = named.sayers.flatMap(wordsOf);
     const isWriter = names.some((name) => wrote(name, place.book));
     if (!own) {
       // “As one having authority”: a piece of the story may tell how he said it.
       const mayTellOf = (name: string) =>
         IS_ANYBODY.test(name) ||
-        IS_SOMEBODY.test(name) ||
         GOD.includes(name) ||
+        named.sayers.some(([first]) => first === 'the') ||
         (/^\P{L}*\p{Ll}/u.test(words) && booksWith(name, 'KJV').includes(place.book));
-      const isHis = isWriter || names.length === 0 || names.some(mayTellOf);
-      return isHis ? undefined : `not said there by ${capitalize(names.at(-1) ?? '')}`;
+      if (isWriter || names.length === 0 || names.some(mayTellOf)) return {};
+      return { remark: `not said there by ${capitalize(names.at(-1) ?? '')}`, isWrong: true };
     }
     const speakers = namesOfSpeaker(own.by);
-    const says = ({ by }: SpokenPart) =>
-      namesOfSpeaker(by).some((speaker) => names.some((name) => isCalled(name, speaker)));
-    const remark = `said there by ${own.by.replace(/\/.*/, '')}`;
+    const isAmong = (persons: readonly string[]) => (speaker: string) =>
+      persons.some((name) => isCalled(name, speaker));
+    const speaker = own.by.replace(/\/.*/, '');
+    const wrong = { remark: `said there by ${speaker}`, isWrong: true };
+    const open = { remark: `spoken by ${speaker}` };
     if (names.length === 0) {
-      const isTold = speakers.some((name) => new RegExp(name, 'i').test(near + words));
-      return own.misleads && !isTold ? remark : undefined;
+      const isTold = speakers.some((name) => new RegExp(name, 'i').test(named.near + words));
+      if (own.misleads && !isTold) return wrong;
+      // Jesus comforted Martha: “I know …”
+      const isClear = named.others.every((other) => speakers.some(isAmong(wordsOf(other))));
+      return isClear ? {} : open;
     }
-    const passesOn = quotedBy.some(says) || (isWriter && !TELLS_STORY.test(place.book));
-    const hasName = /^(?:the )?\p{Lu}/u.test(own.by);
-    const mayBeMeant =
-      !speakers.some((name) => IS_DIVINE.test(name)) &&
-      names.every((name) => IS_ANYBODY.test(name) || (hasName && IS_SOMEBODY.test(name)));
-    const isRight = says(own) || mayBeMeant || (passesOn && !own.misleads);
-    return isRight ? undefined : remark;
+    const passesOn =
+      quotedBy.some(({ by }) => namesOfSpeaker(by).some(isAmong(names))) ||
+      (isWriter && !TELLS_STORY.test(place.book));
+    const isHuman = !speakers.some((name) => IS_DIVINE.test(name));
+    const isRight =
+      speakers.some(isAmong(names)) ||
+      (isHuman && names.some((name) => IS_ANYBODY.test(name))) ||
+      (passesOn && !own.misleads);
+    if (isRight) return { isRight };
+    return mayBeAnother(own, place, named.sayers) ? open : wrong;
+  }
+
+  /** "The bystanders", "the king", "her brother": they may be whoever speaks, unless another of that name does so near. */
+  function mayBeAnother({ by }: SpokenPart, { book, chapter }: Place, sayers: readonly Name[]) {
+    const nouns = sayers.flatMap(([first, ...others]) => (first === 'the' ? others : []));
+    const speaksNear = (noun: string) =>
+      Array.from({ length: MOST_VERSES }, (_, at) => spokenIn(book, chapter, `${at + 1}`))
+        .flat()
+        .some((it) => it.by !== by && namesOfSpeaker(it.by).includes(noun));
+    const areNouns = sayers.flatMap(wordsOf).every((name) => nouns.includes(name));
+    return areNouns && !nouns.some(speaksNear);
   }
 
   /**
@@ -191,7 +225,10 @@ export function createSayers({ spokenIn, readVerse, booksWith }: Bible) {
     const asked = new Set(plainWords(words).trim().split(' '));
     const pieces = edges.slice(1).map((to, at) => {
       const from = edges[at] ?? 0;
-      const shared = plainWords(text.slice(from, to)).trim().split(' ').filter((it) => asked.has(it));
+      const shared = plainWords(text.slice(from, to))
+        .trim()
+        .split(' ')
+        .filter((it) => asked.has(it));
       return { from, to, shared: new Set(shared).size };
     });
     const [most] = pieces.sort((a, b) => b.shared - a.shared);

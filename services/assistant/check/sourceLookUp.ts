@@ -3,6 +3,7 @@ import { type AssistantSource, lookedUp } from '@contract/assistantService';
 import { asSpoken } from '@core/bible/references/scriptureRef';
 import { pageLabel } from '@core/books/text/printedPages';
 import { capitalize } from '@core/text/capitalize';
+import { oneLine } from '@core/text/oneLine';
 import { plainWords } from '@core/text/plainWords';
 import { withoutSpeakersWithin } from '@core/text/quotations';
 import { splitSentences } from '@core/text/sentences';
@@ -12,7 +13,7 @@ import { SENTENCE_START } from './answerSentences';
 import type { createKnownNames } from './knownNames';
 import { isNamed, type Name, namesOf } from './names';
 import type { PrintedTexts } from './printedTexts';
-import { isQuotedFrom } from './printedWords';
+import { isQuotedFrom, SAYS_NO, withoutOmissions } from './printedWords';
 import { sayersIn, sayersOf } from './sayers';
 import type { QuotedWords } from './surroundings';
 import { countWords } from './verseLookUp';
@@ -25,6 +26,11 @@ export type AddSource = (source: Omit<AssistantSource, 'n'>) => number;
 
 /** Fewer are a term: the word “grace”. */
 export const FEWEST_QUOTED = 3;
+/** "Hence it is clear that", "Let us remember that" */
+const AFFIRMS =
+  /\b(?:I|we|let us|affirm\w*|certain\w*|clear\w*|evident\w*|follows|known?|plain\w*|sure\w*|true|truth)\b[^,;:]*$/i;
+/** By which a quotation is found in its text. */
+const FIRST_WORDS = 5;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
@@ -84,8 +90,9 @@ export function createSourceLookUp(
     const writers = sayers.length > 0 ? sayers : quotation.namesNear.filter(isWriter);
     if (writers.length === 0)
       return (
-        namesOf(author).some(isIn(textNear)) ||
-        (numbers.length > 0 && quotation.names.every(isAnywhere))
+        isOwn(source, quotation) &&
+        (namesOf(author).some(isIn(textNear)) ||
+          (numbers.length > 0 && quotation.names.every(isAnywhere)))
       );
     if (writers.some((name) => isSignedThere(source, quotation, name))) return true;
     if (REPORTS.test(sentence)) return writers.every(isAnywhere);
@@ -108,6 +115,17 @@ export function createSourceLookUp(
     const piece = [sectionTitle, page && pageLabel(page)].filter(Boolean).join(', ');
     const place = n ? `${author || book} [${n}]` : [book, piece].filter(Boolean).join(': ');
     return lookedUp(`in ${place}${remarkOn(source, quotation)}`);
+  }
+
+  /** "It has been thought to mean that …": cut off there, the words seem to be the writer's own view. */
+  function showLead({ text }: Source, { words, sentence }: QuotedWords): string | undefined {
+    const [first = ''] = withoutOmissions(words);
+    const start = first.match(/[\p{L}\p{N}]+/gu)?.slice(0, FIRST_WORDS) ?? [];
+    const at = text.search(new RegExp(start.join(String.raw`[^\p{L}\p{N}]+`), 'iu'));
+    const [lead = ''] = text.slice(0, at).split(SENTENCE_START).slice(-1);
+    const isOpen = /\bthat\P{L}*$/u.test(lead) && !AFFIRMS.test(lead);
+    if (at < 0 || !isOpen || SAYS_NO.test(sentence)) return undefined;
+    return lookedUp(`in a sentence that begins: ${oneLine(lead.replace(/[();[\]“”"]/g, ','))}`);
   }
 
   /** What a reader must know who takes the place for a proof that the named man wrote the words. */
@@ -153,5 +171,5 @@ export function createSourceLookUp(
     return sayer ? sayer.map(capitalize).join(' ') : '';
   }
 
-  return { isTitle, titlesIn, hasWords, isNamedFor, showSource };
+  return { isTitle, titlesIn, hasWords, isNamedFor, showLead, showSource };
 }

@@ -113,7 +113,7 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
 
   // Men
   const isInList = isItem(lead);
-  const needsLead = isAlone || HE.test(ownLead + restOfClause);
+  const needsLead = !/\p{L}/u.test(ownLead + restOfClause) || HE.test(ownLead + restOfClause);
   const header = isRow(lead) && linesAbove.find(isRow);
   const leadIn = header || leadInOf(sentencesAbove, isInList, needsLead);
   const isSigned = isAlone && maySign(lineBelow, isInList) && personsIn(lineBelow).length > 0;

@@ -23,7 +23,7 @@ interface Finding {
 const FEWEST_OF_SAYING = 4;
 /** "In his words, patience is", and then they follow. */
 const OWN_SUBJECT = /^\p{Ll}+\s+(?:\p{Ll}+\s+)?(?:is|are|was|were)\s+(?=(?:\S+\s+){4})/u;
-const TELLS_SPEAKER = /, (?:not )?said |, see there/;
+const TELLS_MORE = /, (?:not )?said |spoken by |, see there|a sentence that|quotation marks there/;
 
 /** "**His invitation:** …", below whoever he is */
 const SAYS_HIS = /\b(?:his|her|their)\b[^“]*:\P{L}*“”/iu;
@@ -48,7 +48,7 @@ export function createUnquotedLookUp(
     const length = countWords(words);
     if (refs.some((ref) => standsIn(ref, words, sentence))) {
       const isOther = version !== undefined && !isVerse(words, version);
-      const note = isOther ? NOTES.otherVersion : undefined;
+      const note = isOther ? NOTES.otherVersion : doubtOn(quotation);
       return { isPrinted: true, isKnown: length >= FEWEST_OF_VERSE, note };
     }
     const isNamed =
@@ -99,7 +99,7 @@ export function createUnquotedLookUp(
   /** A note that says more than where they stand */
   function doubtOn(quotation: QuotedWords): string | undefined {
     const note = noteOn(quotation);
-    return note && (TELLS_SPEAKER.test(note) || withoutPlaces(` ${note}`)) ? note : undefined;
+    return note && (TELLS_MORE.test(note) || withoutPlaces(` ${note}`)) ? note : undefined;
   }
 
   return { lookUpImplied, noteOnReported };

@@ -16,7 +16,8 @@ import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
 
 const IS_ORIGINAL = /[\p{Script=Greek}\p{Script=Hebrew}]/u;
-const RUN_OF_VERSE = 4;
+/** So many words are in few verses. */
+export const RUN_OF_VERSE = 4;
 /** A shorter phrase stands in many verses. */
 export const FEWEST_OF_VERSE = 5;
 /** Few words seem to be a verse's own that stand beside it alone, and more where nothing names it. */

@@ -43,13 +43,16 @@ export function drawChecked<P extends Piece>(
   pieces: readonly P[],
   draw: (piece: P) => ReactNode,
 ): ReactNode {
-  const marked = [...pieces.map(({ text }) => text).join('').matchAll(MARKED)].map(
-    ({ 0: text, index, groups }) => ({
-      from: index,
-      to: index + text.length,
-      className: groups?.note ? classOfNote(groups.note) : styles.printed,
-    }),
-  );
+  const marked = [
+    ...pieces
+      .map(({ text }) => text)
+      .join('')
+      .matchAll(MARKED),
+  ].map(({ 0: text, index, groups }) => ({
+    from: index,
+    to: index + text.length,
+    className: groups?.note ? classOfNote(groups.note) : styles.printed,
+  }));
   let next = 0;
   const drawn = pieces.flatMap((piece) => {
     const start = next;
@@ -61,12 +64,15 @@ export function drawChecked<P extends Piece>(
       const from = borders[at] ?? start;
       const text = piece.text.slice(from - start, to - start);
       const mark = marked.find((it) => it.from <= from && it.to >= to);
-      const part = draw({ ...piece, text });
-      return mark ? <span className={mark.className}>{part}</span> : part;
+      return drawMarked(mark?.className, draw({ ...piece, text }));
     });
   });
   return inOrder(drawn);
 }
 
+const drawMarked = (className: string | undefined, part: ReactNode) =>
+  className ? <span className={className}>{part}</span> : part;
+
 /** A note says what is wrong, or else mostly a place. */
-const classOfNote = (note: string) => (doubtsIn(` ${note}`).length > 0 ? styles.doubt : styles.place);
+const classOfNote = (note: string) =>
+  doubtsIn(` ${note}`).length > 0 ? styles.doubt : styles.place;

@@ -60,13 +60,14 @@ test('a table is drawn as one, and its rows are read without bars', () => {
   expect(plainMarkdown(table)).toBe('Verse – Text\nJohn 11:35 – Jesus wept.');
 });
 
-test('what the check of an answer found stands out from what the model wrote', () => {
-  const content = `“Mercy” ${lookedUp('in *Essays* [3]; not by Ames')} (so he says), “Grace” ${lookedUp('in John 1:17')}.`;
+test('printed words and what the check found stand out from what the model wrote', () => {
+  const content = `He says: “Mercy *is* free [3]” ${lookedUp('in *Essays* [3]; not by Ames')} (so he says), “Grace” ${lookedUp('in John 1:17')}, ‘a boat’.`;
   const { container } = render(<AnswerView content={content} sources={[book]} />);
   const textsOf = (kind: string) =>
     [...container.querySelectorAll(`[class*="${kind}"]`)].map((it) => it.textContent).join('');
   expect(textsOf('doubt')).toBe('(looked up: in Essays 3; not by Ames)');
   expect(textsOf('place')).toBe('(looked up: in John 1:17)');
+  expect(textsOf('printed')).toBe('“Mercy is free 3”“Grace”');
 });
 
 test('a mark opens its source at the quoted words, and one without a source opens nothing', () => {
