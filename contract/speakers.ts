@@ -1,4 +1,4 @@
-export const SPEAKERS_FILE = '/data/speakers.json';
+export const SPEAKERS_FILE = '/data/speeches.json';
 
 /** A part of a verse that somebody says. */
 export interface SpokenPart {

@@ -38,6 +38,9 @@ import {
   RUN_OF_VERSE,
 } from './verseLookUp';
 
+/** "Jesus comforted Martha: “”" */
+const LEADS_UP = /:[^\p{L}“]*“”/u;
+
 /** What a place tells of words: a note, or that none is due; undefined where others must tell. */
 type Finding = string | typeof OWN_WORDS | undefined;
 const NO_NOTE = '';
@@ -157,11 +160,15 @@ export function createLookUp(
 
   /** Of those who may speak in the Bible; "he" may be anybody whom the text names. */
   function personsFor(quotation: QuotedWords, sayers: readonly Name[]): Named {
-    const { ownClause, textNear } = quotation;
+    const { ownClause, fullClause, textNear } = quotation;
     const maySpeak = (name: Name) => names.maySpeakInBible(name) && !isWriter(name);
     const pronoun = /\b(?:he|she|they)\b/i.exec(ownClause)?.[0];
-    const namesBeside = /:\W*“”/.test(ownClause) ? quotation.namesNear : quotation.names;
-    const others = (pronoun ? personsIn(textNear) : namesBeside).filter(maySpeak);
+    const isLed = LEADS_UP.test(fullClause);
+    // Whoever sets out a verse by itself says nothing of its speaker.
+    const isSetOut = !isLed && !/\p{L}/u.test(ownClause);
+    const namesBeside = isLed ? quotation.namesNear : quotation.names;
+    const named = pronoun ? personsIn(textNear) : namesBeside;
+    const others = isSetOut ? [] : named.filter(maySpeak);
     return {
       sayers: sayers.filter(maySpeak),
       others: others.length === 0 && pronoun ? [[pronoun]] : others,
@@ -244,7 +251,7 @@ export function createLookUp(
     // Whoever is only named beside them need not say them, nor does a heading's man.
     const isSaid = sayersIn(quotation.fullClause, personsIn).length > 0;
     const isClaimed = refs.length === 0 && (isSaid || /\p{L}/u.test(quotation.ownClause));
-    const isLed = /:[^\p{L}“]*“”/u.test(quotation.fullClause);
+    const isLed = LEADS_UP.test(quotation.fullClause);
     const direct = isLed ? sayers : sayersBeside(quotation);
     const said = placeSaid(words, places, personsFor(quotation, isClaimed ? direct : []));
     if (!said) return NO_NOTE;

@@ -26,7 +26,7 @@ export const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
 
 /** Only printed words stand in “double” marks, and what somebody says in a story in ‘single’ ones. */
 export const inPrintMarks = (quoted: string): string =>
-  / \S+ /.test(quoted) ? quoted.replace(/^[‘'"]/, '“').replace(/[’'"]$/, '”') : quoted;
+  quoted.replace(/^[‘'"]/, '“').replace(/[’'"]$/, '”');
 export const inOwnMarks = (quoted: string): string =>
   quoted.replace(/^["“]/, '‘').replace(/["”]$/, '’');
 

@@ -113,7 +113,8 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
 
   // Men
   const isInList = isItem(lead);
-  const needsLead = !/\p{L}/u.test(ownLead + restOfClause) || HE.test(ownLead + restOfClause);
+  const isBare = !/\p{L}/u.test(ownLead + ownRest);
+  const needsLead = isBare || HE.test(ownLead + restOfClause);
   const header = isRow(lead) && linesAbove.find(isRow);
   const leadIn = header || leadInOf(sentencesAbove, isInList, needsLead);
   const isSigned = isAlone && maySign(lineBelow, isInList) && personsIn(lineBelow).length > 0;
@@ -135,7 +136,7 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
   return {
     sentence: `${ownLead}“”${ownRest}`,
     ownClause,
-    fullClause: `${isAlone || isInList ? leadIn : ''} ${ownClause}${signature}`,
+    fullClause: `${isBare || isInList ? leadIn : ''} ${ownClause}${signature}`,
     refs: nearest([attached, refsBefore, refsIn(isAlone ? lineAbove : ofVerseAbove)]),
     refsNear: nearest([attached, refsBefore.length > 0 ? refsOfClause : [], near.flatMap(refsIn)]),
     names,
