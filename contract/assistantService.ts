@@ -60,7 +60,7 @@ export const BY_MODEL =
 /** Stands under an answer that broke off. */
 export const NOT_WHOLE = '(This answer broke off, and is not whole.)';
 
-export const NOTE_START = '(looked up: ';
+const NOTE_START = '(looked up: ';
 const NOTE = `\\${NOTE_START}[^()]*\\)`;
 /**
  * Stands in an answer after words that were looked up, and says where they are, or what is wrong with
@@ -81,7 +81,7 @@ export const NOTES = {
   library: lookedUp('not in any book here'),
   lexicon: lookedUp('not in the lexicons here'),
   /** Of words without quotation marks that are nearly those of a verse, whether or not they say the same. */
-  retold: lookedUp('not word for word'),
+  retold: lookedUp('not the verse’s own words'),
   /** Of words that could be taken for a quotation: a summary, an invention, or a text that is not here. */
   unquoted: lookedUp('not a quotation'),
 };

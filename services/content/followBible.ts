@@ -29,7 +29,7 @@ export interface Bible {
   /** Whether one of this name, in small letters, speaks anywhere. */
   isSpeaker(name: string): boolean;
   /** What is said in a verse, and by whom: parts of its text in the BSB. */
-  spokenIn(book: string, chapter: string, verse: string): readonly SpokenPart[];
+  spokenIn(book: string, chapter: string, verse: string): readonly SpokenPart[] | undefined;
   /** These verses in Hebrew, and in each edition of the Greek. */
   readOriginals(book: string, chapter: number, first: number, last: number): string[];
   /** The books that have these words, however spelled, in any installed version or in one. */
@@ -103,7 +103,10 @@ export function followBible(contentFolder: string): Bible {
     isSpeaker: (name) => readSpeakers()?.names.has(name) ?? false,
     spokenIn(name, chapter, verse) {
       const book = findBook(name);
-      return (book && readSpeakers()?.ofVerses[bookCode(book)]?.[`${chapter}:${verse}`]) ?? [];
+      const speakers = readSpeakers();
+      return (
+        speakers && ((book && speakers.ofVerses[bookCode(book)]?.[`${chapter}:${verse}`]) ?? [])
+      );
     },
     readOriginals: createOriginals(contentFolder, verseExists),
     booksWith(asked, only) {

@@ -154,7 +154,7 @@ test.each([
   ['Romans 6:4 — we are buried with him by gold', 'we are buried with him by gold'],
   [
     'He is “a silver ladder” (John 3:16), and we are buried with him by gold (Romans 6:4).',
-    'by gold (looked up: not word for word)',
+    'by gold (looked up: not the verse’s own words)',
   ],
   ['“the Lord’s mercy has … end at all” [2]', 'the Lord’s mercy has … end at all'],
 ])('words that are not in their source are none of its: %s', (written, shown) => {

@@ -5,11 +5,12 @@
  * 1. In quotation marks, or set apart as a whole (`quotationMarks`, `blockQuotations`). `surroundings` reads what
  *    the answer names for the words, `lookUp` finds where they stand in print, and `sayers` who says them there.
  *    A note after them has the place, unless the answer names it, and says what the answer has wrong. Words that
- *    are in no print stand in brackets in place of quotation marks, and lose the source's number.
+ *    are in no print stand in brackets in place of quotation marks, and lose the source's number. Terms, titles
+ *    and what somebody says in a story need be in none, and stand in ‘single’ marks.
  * 2. Without quotation marks: in a list of a verse's words (`listedWords`), beside a verse or a name
  *    (`impliedQuotations`), or after "he said that". `unquotedLookUp` compares them with the verse, and where
  *    they are given as quoted and aren't, a note says so.
- * 3. Unawares: where the answer's own sentences nearly repeat a verse, a note says that it is not word for word.
+ * 3. Unawares: where the answer's own sentences nearly repeat a verse, a note says that these aren't its own words.
  */
 import type { AssistantSource } from '@contract/assistantService';
 import { createParagraphChecker } from './checkParagraph';

@@ -43,9 +43,9 @@ import {
 import { readSurroundings } from './surroundings';
 import { createUnquotedLookUp } from './unquotedLookUp';
 
-/** "All quotations have been verified.": by nobody */
+/** "All quotations have been verified.", "✔ Every verse here is word for word from the KJV.": by nobody */
 const CLAIMS_CHECK =
-  /(?:Note: )?[^.!?\n]*\b(?:quotations?|quotes|references|citations|sources)\b[^.!?\n]*\b(?:verified|looked up|checked|confirmed)\b[^.!?\n]*[.!?]/gi;
+  /(?:Note(?: to the writer)?: )?[^.!?\n]*\b(?:quotations?|quotes|references|citations|sources|(?:all|each|every)(?: \w+)? (?:verses?|words?))\b[^.!?\n]*\b(?:verified|looked up|checked|confirmed|compared|exact|word for word)\b[^.!?\n]*[.!?]/gi;
 const GAP = /_{2,}/;
 /** "Answer: forgive", "Answers: 1 b, 2 forgive" */
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
@@ -93,7 +93,10 @@ export function createParagraphChecker(
     const checked = steps.reduce((rest, step) => step(rest), text);
     previous = text;
     heading = text.split('\n').findLast(isHeading) ?? heading;
-    const marked = [...marksOf].reduce((rest, [it, own]) => rest.replaceAll(it, own), checked);
+    const marked = [...marksOf].reduce(
+      (rest, [it, own]) => rest.replaceAll(it, () => own),
+      checked,
+    );
     // Only a man's own words are set as a quotation.
     return show(hasNote(withoutPlaces(marked)) ? asProse(marked) : marked);
   };
@@ -115,7 +118,8 @@ export function createParagraphChecker(
     const { lead, words, origin } = readBlockQuotation(withoutMarks(plain));
     const named = { ...around(lead, words, origin), numbers: numbersIn(plain) };
     const parts = words.split(/\n\s*\n/).filter(hasText);
-    const note = parts.map((part) => lookUp.noteOn({ ...named, words: show(part) })).find(Boolean);
+    const notes = parts.map((part) => lookUp.noteOn({ ...named, words: show(part) }));
+    const note = notes.find((it) => it && !isFound(it)) ?? notes.find(Boolean);
     if (!note) return parts.reduce(markWithin, text);
     const [end = ''] = /\s*$/.exec(plain) ?? [];
     const shown = isFound(note) ? `“${words.trim()}”` : words.trimEnd();
@@ -138,6 +142,7 @@ export function createParagraphChecker(
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
       const isChecked = hasNote(words) || noteAfter(after) || isWithinChecked(text, found.index);
+      if (hasNote(words)) marksOf.set(found[0], inOwnMarks(found[0]));
       if (!words || isChecked) continue;
       const marked = readMarks(before, words, after);
       // One that the next paragraph closes has its marks there.

@@ -20,6 +20,7 @@ import { withoutOmissions } from './printedWords';
 import {
   asksClass,
   isOwnSpeech,
+  isReading,
   isSupposed,
   isTerm,
   namesLexicon,
@@ -38,6 +39,8 @@ import {
   RUN_OF_VERSE,
 } from './verseLookUp';
 
+/** "Jesus read from Isaiah: “”" */
+const QUOTES = /\b(?:reads?|quot\w+|cit(?:es|ed|ing))\b/;
 /** "Jesus comforted Martha: “”" */
 const LEADS_UP = /:[^\p{L}“]*“”/u;
 
@@ -87,7 +90,6 @@ export function createLookUp(
         texts.findElsewhere(part).length > 0,
     );
 
-  const isPhraseInPrint = (words: string) => countWords(words) >= FEWEST_QUOTED && isInPrint(words);
   const isInLexicon = (words: string) =>
     texts.findElsewhere(words).some(({ title }) => IS_LEXICON.test(title));
 
@@ -99,7 +101,7 @@ export function createLookUp(
     for (const look of [inNamedVerse, inCitedSource, amongTerms, inBible, inLibrary]) {
       const found: Finding = look(quotation);
       if (found !== undefined)
-        return found === OWN_WORDS && isPhraseInPrint(quotation.words) ? NO_NOTE : found;
+        return found === OWN_WORDS && bible.isWholeVerse(quotation.words) ? NO_NOTE : found;
     }
     return isOwnSpeech(quotation) ? OWN_WORDS : NOTES.library;
   }
@@ -132,11 +134,14 @@ export function createLookUp(
   /** Who says words in the verse that the answer names, if it isn't whom it names for them. */
   function showSpeaker(quotation: QuotedWords, places: readonly Place[]): Finding {
     const { words } = quotation;
-    if (countWords(words) < FEWEST_QUOTED) return NO_NOTE;
+    const { ownClause, fullClause } = quotation;
+    if (countWords(words) < FEWEST_QUOTED || isSupposed(fullClause) || QUOTES.test(ownClause))
+      return NO_NOTE;
     const named = personsFor(quotation, sayersBeside(quotation));
     const said = placeSaid(words, places, named);
     // “My God, my God, why hast thou forsaken me?” is David's, and Jesus's.
     const isSaidElsewhere = () =>
+      countWords(words) >= FEWEST_TO_SHOW &&
       verses.placesOf(words).some((it) => placeSaid(words, [it], named)?.isRight);
     if (!said?.remark || (named.sayers.length > 0 && isSaidElsewhere())) return NO_NOTE;
     const isOfChapter = !quotation.refs.some(({ verse }) => verse);
@@ -162,18 +167,26 @@ export function createLookUp(
   function personsFor(quotation: QuotedWords, sayers: readonly Name[]): Named {
     const { ownClause, fullClause, textNear } = quotation;
     const maySpeak = (name: Name) => names.maySpeakInBible(name) && !isWriter(name);
-    const pronoun = /\b(?:he|she|they)\b/i.exec(ownClause)?.[0];
-    const isLed = LEADS_UP.test(fullClause);
-    // Whoever sets out a verse by itself says nothing of its speaker.
-    const isSetOut = !isLed && !/\p{L}/u.test(ownClause);
-    const namesBeside = isLed ? quotation.namesNear : quotation.names;
-    const named = pronoun ? personsIn(textNear) : namesBeside;
-    const others = isSetOut ? [] : named.filter(maySpeak);
+    const [before = ''] = ownClause.split('“”');
+    const pronoun = /\b(?:he|she|they)\b/i.exec(before)?.[0];
     return {
       sayers: sayers.filter(maySpeak),
-      others: others.length === 0 && pronoun ? [[pronoun]] : others,
+      others: presumedSayers(),
+      lead: before,
       near: textNear,
     };
+
+    function presumedSayers(): Name[] {
+      if (pronoun) {
+        // "He comforted Martha with the words “”": it isn't Martha.
+        const told = personsIn(before).map(String);
+        const others = personsIn(textNear).filter((it) => maySpeak(it) && !told.includes(`${it}`));
+        return others.length > 0 ? others : [[pronoun]];
+      }
+      if (!LEADS_UP.test(fullClause)) return [];
+      const beside = quotation.names.filter(maySpeak);
+      return (beside.length > 0 ? beside : quotation.namesNear.filter(maySpeak)).slice(0, 1);
+    }
   }
 
   function inCitedSource(quotation: QuotedWords): Finding {
@@ -186,8 +199,9 @@ export function createLookUp(
         quotation,
         findScriptureRefs(ofVerse.title, bible).flatMap(versesWith(quotation)),
       );
-    const isOfVerse = refs.length > 0 && saysVerseHas(quotation.fullClause);
-    const ofHim = isOfVerse ? undefined : having.find((it) => isNamedFor(it, quotation));
+    // "Romans 8:28 reads “”", with a commentator's words
+    if (having[0] && isReading(quotation.fullClause)) return NOTES.verse;
+    const ofHim = having.find((it) => isNamedFor(it, quotation));
     if (ofHim) return showLead(ofHim, quotation) ?? NO_NOTE;
     if (having[0]) return showSource(having[0], quotation);
     // Single words are met in any book.

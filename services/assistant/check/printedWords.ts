@@ -44,14 +44,14 @@ const DENIES = [
   ' (?:fool|he|they|wicked) (?:has |hath |have )?(?:sa(?:id|ys?|ith)) (?:in (?:his|their) hearts?|to (?:himself|themselves))(?: ,)?',
   ' not (?:said|written|taught) that',
   // "They deny baptism to be …", "They suppose that …", "whether they think …"
-  '(?<! (?:no|not|nobody|none|cannot|who)(?: \\S+){0,2}) (?:den(?:y|ies|ied)|suppose[sd]?|supposing|pretends?|pretended|imagine[sd]?|alleges?|alleged)(?: that)?',
-  ' (?:they|others) (?:say|hold|think|teach|claim|affirm)(?: that)?',
+  '(?<! (?:no|not|nobody|none|cannot|who)(?: \\S+){0,2}) (?:den(?:y|ies|ied)(?: ,[^,]* ,)?|suppose[sd]?|supposing|pretends?|pretended|imagine[sd]?|alleges?|alleged)(?: that)?',
+  ' (?:they|others|some) (?:may |might |will |would )?(?:say|hold|think|teach|claim|affirm|pretend|imagine)(?: that)?',
   // "Saying that the resurrection is past already", "who reasons thus: …"
   ' (?:(?:saying|claiming) that|(?:reason|argue|object)s? thus(?: ,)?)',
   // "They who say …"
   ' (?:they|those|he|some|many|men|people) (?:who|that) (?:says?|holds?|teach|teaches|thinks?|claims?)(?: that)?',
   // "If we say that we have no sin", "how say some among you that there is …", "if there be no resurrection"
-  ' if(?: (?:we|ye|you|i|a man|any man|anyone|someone) say(?:s|eth)?(?: that)?(?: ,)?)?',
+  ' if(?: (?:any man|any one|anyone|any))?(?: (?:we|ye|you|i|a man|any man|anyone|someone) say(?:s|eth)?(?: that)?(?: ,)?)?',
   ' (?:say some among you|(?:some|certain)(?: [^ ,]+){0,3} (?:say|claim|affirm))(?: ,)?(?: that)?(?: we(?: do)? say)?(?: ,)?',
   ' (?:not to|refused? to|lest|avoid|abstain from)',
   // "neither shalt thou …"

@@ -9,6 +9,7 @@ const OTHER_MARKS: [RegExp, string][] = [
   [/[„«‹❮❝〝‟「『《〈]/g, '“'],
   [/[»›❯❞〞〟」』》〉]/g, '”'],
   [/＂|``|''/g, '"'],
+  [/`(?=["“])([^`\n]+)`/g, '$1'],
   [/`([^`\n]+)`/g, '“$1”'],
   // "**A. To glorify God.**", of a catechism
   [/^([ \t]*)\*\*([QA][.:])\s+([^*\n]+)\*\*[ \t]*$/gm, '$1**$2** $3'],
@@ -18,7 +19,9 @@ const OTHER_MARKS: [RegExp, string][] = [
 ];
 
 export const withUsualMarks = (text: string): string =>
-  OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), text);
+  OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), text)
+    // "He calls him “cousin”, not “nephew”": the outer marks count.
+    .replace(/(?<!\S)"[^"\n]*"/g, (quoted) => quoted.replace(/“([^“”]*)”/g, '‘$1’'));
 
 export const HAS_QUOTATION_MARK = /["“”‘]/;
 /** A quotation that isn't closed there. */
@@ -36,7 +39,7 @@ const BEFORE = '[^\\p{L}"“”]*';
 export const QUOTATIONS: RegExp[] = [
   // From an earlier paragraph, or an earlier verse than the one that stands before it.
   new RegExp(
-    String.raw`(?<=^${BEFORE}(?:${REFERENCE}${VERSION}${BEFORE})?)(?=\p{L})(?![A-Z]+\))(?<words>[^"“”]*[^\s"“”])["”](?!\p{L})`,
+    String.raw`(?<=^${BEFORE}(?:${REFERENCE}${VERSION}${BEFORE})?)(?=\p{L})(?![A-Z]+\))(?<words>[^"“”]*[^\s"“”])(?:”|(?<!\d)")(?!\p{L})`,
     'gu',
   ),
   // Up to its end, or that of the paragraph.

@@ -1,6 +1,6 @@
 /** What the sentence around quoted words tells of them: some need be in no print. “” stands in their place. */
 import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
-import { REFERENCE } from './hiddenReferences';
+import { REFERENCE, VERSION } from './hiddenReferences';
 import { SAYS_NO } from './printedWords';
 import type { QuotedWords } from './surroundings';
 import { countWords } from './verseLookUp';
@@ -38,6 +38,12 @@ const VERSE_SAYS = new RegExp(
   String.raw`(?:${REFERENCE}|\b[Tt](?:he|his) (?:verse|text|passage))[^“.]*(?<!\b(?:is|are|was|be|been)(?: \p{Ll}+)? )${HAS_SAID}[^“]*“”`,
   'u',
 );
+/** "1 Timothy 6:10, which says: “”", but not "On Psalm 118 he says" */
+const VERSE_READS = new RegExp(
+  String.raw`${REFERENCE}${VERSION}(?:,? which)?(?: \p{Ll}+ly)? ${HAS_SAID}[^“]*“”`,
+  'u',
+);
+export const isReading = (clause: string) => VERSE_READS.test(clause);
 export const saysVerseHas = (clause: string) => VERSE_SAYS.test(clause) && !SAYS_NO.test(clause);
 
 /** "Strong's defines it as “”", "(Brown-Driver-Briggs)" */
@@ -72,7 +78,6 @@ export function isOwnSpeech(quotation: QuotedWords): boolean {
   // What stands by itself, or beside a label, may be anybody's who is named near it.
   const isAlone = !isPrayer && (countWords(sentence) <= 1 || STANDS_BY_ITSELF.test(sentence));
   const isNamed =
-    quotation.names.length + quotation.refs.length > 0 ||
-    (isAlone && (quotation.namesNear.length > 0 || !HAS_LEAD.test(fullClause)));
+    quotation.names.length + quotation.refs.length > 0 || (isAlone && !HAS_LEAD.test(fullClause));
   return !isNamed && !namesOrigin(fullClause);
 }

@@ -40,6 +40,11 @@ test.runIf(hasContent(SPEAKERS_FILE, '/data/bibles/BSB/')).each([
 ])('“%s” (%s), by “%s”: %s', (words, ref, name, remark) => {
   const [, book = '', chapter = '', verse = ''] = /^(.+) (\d+):(\d+)$/.exec(ref) ?? [];
   const sayers = name ? [[name]] : [];
-  const said = placeSaid(words, [{ book, chapter, verse }], { sayers, others: [], near: '' });
+  const said = placeSaid(words, [{ book, chapter, verse }], {
+    sayers,
+    others: [],
+    lead: '',
+    near: '',
+  });
   expect(said?.remark).toEqual(remark);
 });

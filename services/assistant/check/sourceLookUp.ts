@@ -123,9 +123,14 @@ export function createSourceLookUp(
     const start = first.match(/[\p{L}\p{N}]+/gu)?.slice(0, FIRST_WORDS) ?? [];
     const at = text.search(new RegExp(start.join(String.raw`[^\p{L}\p{N}]+`), 'iu'));
     const [lead = ''] = text.slice(0, at).split(SENTENCE_START).slice(-1);
-    const isOpen = /\bthat\P{L}*$/u.test(lead) && !AFFIRMS.test(lead);
-    if (at < 0 || !isOpen || SAYS_NO.test(sentence)) return undefined;
-    return lookedUp(`in a sentence that begins: ${oneLine(lead.replace(/[();[\]“”"]/g, ','))}`);
+    const isOpen =
+      /\b(?:that|(?:is|been) (?:said|objected|urged))\b\P{L}*(?:\p{L}+ ){0,6}$/u.test(lead) &&
+      !AFFIRMS.test(lead);
+    const isAsked = /^[^.!?]*\?/.test(text.slice(at)) && !words.includes('?');
+    if (at < 0 || !(isOpen || isAsked) || SAYS_NO.test(sentence)) return undefined;
+    return lookedUp(
+      `in a ${isAsked ? 'question' : 'sentence'} that begins: ${oneLine(lead.replace(/[();[\]“”"]/g, ','))}`,
+    );
   }
 
   /** What a reader must know who takes the place for a proof that the named man wrote the words. */
@@ -136,11 +141,11 @@ export function createSourceLookUp(
     );
     if (!isOwn(source, quotation)) {
       const missing = writers.find((name) => !isNamedIn([text, author, title].join(' – '), name));
-      if (missing) return `; ${capitalize(surnameOf(missing))} is not named there`;
+      if (missing) return `; ${capitalize(surnameOf(missing))} is not named for it there`;
       const quoted = quotedFrom(source, quotation);
       // A writer may quote himself.
       const border = isNamed(plainWords(quoted).trim(), quotation.sentence) ? ',' : ';';
-      return quoted ? `${border} quoted there from ${quoted}` : ', in quotation marks there';
+      return quoted ? `${border} quoted there from ${quoted}` : ', who quotes it there';
     }
     const isRight = writers.length === 0 || isNamedFor(source, quotation);
     if (isRight || writers.some((it) => isNamedIn(author, it))) return '';

@@ -137,7 +137,11 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
     sentence: `${ownLead}“”${ownRest}`,
     ownClause,
     fullClause: `${isBare || isInList ? leadIn : ''} ${ownClause}${signature}`,
-    refs: nearest([attached, refsBefore, refsIn(isAlone ? lineAbove : ofVerseAbove)]),
+    refs: nearest([
+      attached,
+      refsBefore,
+      refsIn(isAlone && !(isInList && isItem(lineAbove)) ? lineAbove : ofVerseAbove),
+    ]),
     refsNear: nearest([attached, refsBefore.length > 0 ? refsOfClause : [], near.flatMap(refsIn)]),
     names,
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),

@@ -23,7 +23,7 @@ interface Finding {
 const FEWEST_OF_SAYING = 4;
 /** "In his words, patience is", and then they follow. */
 const OWN_SUBJECT = /^\p{Ll}+\s+(?:\p{Ll}+\s+)?(?:is|are|was|were)\s+(?=(?:\S+\s+){4})/u;
-const TELLS_MORE = /, (?:not )?said |spoken by |, see there|a sentence that|quotation marks there/;
+const TELLS_MORE = /, (?:not )?said |spoken by |, see there|that begins|quotation marks there/;
 
 /** "**His invitation:** …", below whoever he is */
 const SAYS_HIS = /\b(?:his|her|their)\b[^“]*:\P{L}*“”/iu;

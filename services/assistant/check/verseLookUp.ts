@@ -23,6 +23,7 @@ export const FEWEST_OF_VERSE = 5;
 /** Few words seem to be a verse's own that stand beside it alone, and more where nothing names it. */
 const BESIDE_VERSE = { fewest: 3, share: 0.5 };
 const IN_SENTENCE = { fewest: 5, share: 0.7 };
+const SET_OUT = { fewest: 7, share: 0.7 };
 const QUOTED = { fewest: 6, share: 0.7 };
 const BY_HEART = { fewest: 8, share: 0.8 };
 /** Whoever hears these takes the words for Scripture. */
@@ -111,15 +112,10 @@ export function createVerseLookUp(bible: Bible) {
   const isLike = (words: string, refs: readonly Citation[]) =>
     findLike(words, textsOf(refs.filter(({ verse }) => verse)), BESIDE_VERSE) !== undefined;
 
-  /** Whether they seem to be its text, with a word in it that the verse hasn't. */
-  function isAltered(words: string, refs: readonly Citation[]): boolean {
-    const texts = textsOf(refs.filter(({ verse }) => verse));
-    const printed = new Set(texts.flatMap(familiesOf));
-    return (
-      findLike(words, texts, QUOTED)?.from === words.search(/[\p{L}\p{N}]/u) &&
-      familiesOf(words).some((family) => !printed.has(family))
-    );
-  }
+  /** Whether they seem to be its text from their first word on. */
+  const isAltered = (words: string, refs: readonly Citation[]) =>
+    findLike(words, textsOf(refs.filter(({ verse }) => verse)), SET_OUT)?.from ===
+    words.search(/[\p{L}\p{N}]/u);
 
   /** “A god”, where the verse has "God", but not a “golden chain” */
   const sharesWord = (words: string, refs: readonly Citation[]) =>
