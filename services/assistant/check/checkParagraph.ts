@@ -231,7 +231,8 @@ export function createParagraphChecker(
   /** `noteIfSaid` is due only if the answer gives the words as quoted. */
   function readImplied(implied: ImpliedQuotation, numbers: number[], above: string) {
     const { words, label } = implied;
-    const named = around(label, words, '', above);
+    // What stands behind the words may end with a stop.
+    const named = around(`${label.replace(/[\s.!?]+$/, '')}: `, words, '', above);
     const refs = refsIn(label);
     const { note, isKnown, isPrinted, isInvented } = unquoted.lookUpImplied({
       ...named,

@@ -221,7 +221,7 @@ export function createSayers({ spokenIn, readVerse, booksWith }: Bible) {
       speakers.some(isAmong(names)) ||
       (isHuman && names.some((name) => IS_ANYBODY.test(name))) ||
       // Peter warns that scoffers will ask: “…?”
-      speakers.some((name) => new RegExp(`\\b${name}s?\\b.*${MAY_SAY}`, 'i').test(named.lead)) ||
+      speakers.some((name) => new RegExp(`\\b${name}s?(?: who)?(?: (?:will|would|may|might))? ${MAY_SAY}`, 'i').test(named.lead)) ||
       (passesOn && !(own.misleads && !/\?$/.test(words) && !SAID.test(words))) ||
       (isWriter && TELLS_OF_OTHERS.test(place.book));
     if (isRight) return { isRight };
