@@ -14,7 +14,7 @@ import { plainWords } from '@core/text/plainWords';
 import { IS_LEXICON } from '../../content/followOtherTexts';
 import { toSource } from '../sources';
 import { createKnownNames } from './knownNames';
-import { type Name, namesOf } from './names';
+import { namesOf } from './names';
 import type { PrintedTexts } from './printedTexts';
 import { withoutOmissions } from './printedWords';
 import {
@@ -27,22 +27,11 @@ import {
   namesOtherText,
   saysVerseHas,
 } from './quotingSentence';
-import { createSayers, type Named, type Said, sayersIn, sayersOf } from './sayers';
+import { sayersIn, sayersOf } from './sayers';
 import { type AddSource, createSourceLookUp, FEWEST_QUOTED, type Source } from './sourceLookUp';
+import { createSpeakerLookUp, FEWEST_TO_SHOW, LEADS_UP } from './speakerLookUp';
 import type { QuotedWords } from './surroundings';
-import {
-  countWords,
-  createVerseLookUp,
-  eachVerseOf,
-  FEWEST_OF_VERSE,
-  type Place,
-  RUN_OF_VERSE,
-} from './verseLookUp';
-
-/** "Jesus read from Isaiah: “”" */
-const QUOTES = /\b(?:reads?|quot\w+|cit(?:es|ed|ing))\b/;
-/** "Jesus comforted Martha: “”" */
-const LEADS_UP = /:[^\p{L}“]*“”/u;
+import { countWords, createVerseLookUp, FEWEST_OF_VERSE, type Place } from './verseLookUp';
 
 /** What a place tells of words: a note, or that none is due; undefined where others must tell. */
 type Finding = string | typeof OWN_WORDS | undefined;
@@ -51,8 +40,7 @@ const NO_NOTE = '';
 const OWN_WORDS = null;
 
 const LONGEST_GLOSS = 5;
-/** Fewer are met in some book by chance. */
-const FEWEST_TO_SHOW = 6;
+
 export const FEWEST_OF_LIBRARY = 8;
 /** An answer's sentence that says "not" itself may quote what the print denies. */
 export const DENIAL = 'not';
@@ -76,7 +64,11 @@ export function createLookUp(
   const { isWriter, isOfBible, personsIn } = names;
   const verses = createVerseLookUp(bible);
   const { isVerse, standsIn } = verses;
-  const placeSaid = createSayers(bible);
+  const { findSpeaker, sayersBeside, showPlace, showSpeaker, versesWith } = createSpeakerLookUp(
+    bible,
+    names,
+    verses,
+  );
   const sources = createSourceLookUp(texts, names, addSource);
   const { isTitle, titlesIn, hasWords, isNamedFor, showLead, showSource } = sources;
 
@@ -119,74 +111,6 @@ export function createLookUp(
     if (having === refs && isOfOtherVersion(quotation)) return NOTES.otherVersion;
     if (having) return showSpeaker(quotation, having.flatMap(versesWith(quotation)));
     return refs.some((ref) => standsIn(ref, words, DENIAL)) ? NOTES.cut : undefined;
-  }
-
-  /** Or the one in which they begin */
-  const versesWith =
-    ({ words, sentence }: QuotedWords) =>
-    (ref: Place): Place[] => {
-      const having = (part: string) =>
-        eachVerseOf(ref).filter((it) => standsIn(it, part, sentence));
-      const whole = having(words);
-      return whole.length > 0 ? whole : having(words.split(/\s+/, RUN_OF_VERSE).join(' '));
-    };
-
-  /** Who says words in the verse that the answer names, if it isn't whom it names for them. */
-  function showSpeaker(quotation: QuotedWords, places: readonly Place[]): Finding {
-    const { words } = quotation;
-    const { ownClause, fullClause } = quotation;
-    if (countWords(words) < FEWEST_QUOTED || isSupposed(fullClause) || QUOTES.test(ownClause))
-      return NO_NOTE;
-    const named = personsFor(quotation, sayersBeside(quotation));
-    const said = placeSaid(words, places, named);
-    // “My God, my God, why hast thou forsaken me?” is David's, and Jesus's.
-    const isSaidElsewhere = () =>
-      countWords(words) >= FEWEST_TO_SHOW &&
-      verses.placesOf(words).some((it) => placeSaid(words, [it], named)?.isRight);
-    if (!said?.remark || (named.sayers.length > 0 && isSaidElsewhere())) return NO_NOTE;
-    const isOfChapter = !quotation.refs.some(({ verse }) => verse);
-    // Whoever only sets out a verse says nothing of it.
-    const isSetOut = !/\p{L}/u.test(quotation.fullClause) || bible.isWholeVerse(words);
-    const isWrong = said.isWrong && (named.sayers.length > 0 || !isSetOut);
-    const isPlaceDue = isOfChapter || said.isWrong !== isWrong;
-    return isPlaceDue ? showPlace(said, isWrong) : lookedUp(said.remark);
-  }
-
-  const showPlace = ({ place, remark }: Said, isWrong = false) =>
-    lookedUp(
-      [`in ${asSpoken(formatScriptureRef(place))}`, remark]
-        .filter(Boolean)
-        .join(isWrong ? '; ' : ', '),
-    );
-
-  /** "Jesus speaks of a new birth. “How can a man be born when he is old?”" tells nobody. */
-  const sayersBeside = ({ ownClause }: QuotedWords) =>
-    sayersIn(ownClause.replace(/^[^“]*[.!?]\P{L}*(?=“”)/u, ''), personsIn);
-
-  /** Of those who may speak in the Bible; "he" may be anybody whom the text names. */
-  function personsFor(quotation: QuotedWords, sayers: readonly Name[]): Named {
-    const { ownClause, fullClause, textNear } = quotation;
-    const maySpeak = (name: Name) => names.maySpeakInBible(name) && !isWriter(name);
-    const [before = ''] = ownClause.split('“”');
-    const pronoun = /\b(?:he|she|they)\b/i.exec(before)?.[0];
-    return {
-      sayers: sayers.filter(maySpeak),
-      others: presumedSayers(),
-      lead: before,
-      near: textNear,
-    };
-
-    function presumedSayers(): Name[] {
-      if (pronoun) {
-        // "He comforted Martha with the words “”": it isn't Martha.
-        const told = personsIn(before).map(String);
-        const others = personsIn(textNear).filter((it) => maySpeak(it) && !told.includes(`${it}`));
-        return others.length > 0 ? others : [[pronoun]];
-      }
-      if (!LEADS_UP.test(fullClause)) return [];
-      const beside = quotation.names.filter(maySpeak);
-      return (beside.length > 0 ? beside : quotation.namesNear.filter(maySpeak)).slice(0, 1);
-    }
   }
 
   function inCitedSource(quotation: QuotedWords): Finding {
@@ -267,7 +191,7 @@ export function createLookUp(
     const isClaimed = refs.length === 0 && (isSaid || /\p{L}/u.test(quotation.ownClause));
     const isLed = LEADS_UP.test(quotation.fullClause);
     const direct = isLed ? sayers : sayersBeside(quotation);
-    const said = placeSaid(words, places, personsFor(quotation, isClaimed ? direct : []));
+    const said = findSpeaker(quotation, places, isClaimed ? direct : []);
     if (!said) return NO_NOTE;
     const place = asSpoken(formatScriptureRef(said.place));
     if (refs[0])

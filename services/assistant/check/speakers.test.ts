@@ -2,9 +2,9 @@ import { hasContent } from '@content/checks/hasContent';
 import { SPEAKERS_FILE } from '@contract/speakers';
 import { expect, test } from 'vitest';
 import { followBible } from '../../content/followBible';
-import { createSayers } from './sayers';
+import { createSpeakers } from './speakers';
 
-const placeSaid = createSayers(followBible('build/content'));
+const placeSaid = createSpeakers(followBible('build/content'));
 
 test.runIf(hasContent(SPEAKERS_FILE, '/data/bibles/BSB/')).each([
   // Two speak in the verse.

@@ -1,0 +1,237 @@
+/** Who says words in the Bible, and whether that is whom an answer names for them. */
+import { namesOfSpeaker, type SpokenPart } from '@contract/speakers';
+import { LAST_VERSE } from '@core/search/passages';
+import { wordFamily } from '@core/search/wordFamily';
+import { capitalize } from '@core/text/capitalize';
+import { plainWords } from '@core/text/plainWords';
+import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
+import type { Bible } from '../../content/followBible';
+import { isNamed, type Name } from './names';
+import type { Place } from './verseLookUp';
+
+const GOD = ['god', 'lord', 'jehovah', 'yahweh', 'almighty', 'father', 'spirit', 'voice', 'word'];
+const ALSO_CALLED = [
+  GOD,
+  ['jesus', 'christ', 'lord', 'saviour', 'savior', 'master'],
+  ['paul', 'saul'],
+  ['peter', 'simon', 'cephas'],
+  ['abraham', 'abram'],
+  ['sarah', 'sarai'],
+  ['jacob', 'israel'],
+  ['solomon', 'teacher', 'preacher'],
+  // As the King James Version spells them in the New Testament
+  ['zechariah', 'zacharias'],
+  ['elizabeth', 'elisabeth'],
+  ['isaiah', 'esaias'],
+  ['elijah', 'elias'],
+  ['jeremiah', 'jeremy', 'jeremias'],
+  ['jonah', 'jonas'],
+  ['hosea', 'osee'],
+  ['noah', 'noe'],
+  ['thomas', 'didymus'],
+  ['judas', 'iscariot'],
+  ['satan', 'devil', 'serpent', 'tempter'],
+  ['goliath', 'philistine'],
+  ['xerxes', 'ahasuerus'],
+  ['daniel', 'belteshazzar'],
+  ['gideon', 'jerubbaal'],
+  ['matthew', 'levi'],
+  ['publican', 'collector'],
+];
+const withoutPlural = (name: string) => name.replace(/s$/, '');
+const isCalled = (name: string, other: string) =>
+  withoutPlural(name) === withoutPlural(other) ||
+  ALSO_CALLED.some((names) => names.includes(name) && names.includes(other));
+
+/** Whoever wrote a book says all that nobody else says in it. Most are in its name. */
+const WROTE: Record<string, RegExp> = {
+  moses: /^(?:Genesis|Exodus|Leviticus|Numbers|Deuteronomy|Psalms)$/,
+  david: /^Psalms$/,
+  asaph: /^Psalms$/,
+  ethan: /^Psalms$/,
+  heman: /^Psalms$/,
+  solomon: /^(?:Psalms|Proverbs|Ecclesiastes|Song)/,
+  jeremiah: /^Lamentations$/,
+  luke: /^Acts$/,
+  john: /^Revelation$/,
+  paul: /^(?:Romans|Galatians|Ephesians|Philippians|Colossians|Titus|Philemon|Hebrews|\d (?:Corinthians|Thessalonians|Timothy))$/,
+};
+const IS_NO_WRITER = /^(?:samuel|ruth|esther|job|timothy|titus|philemon)$/;
+const wrote = (name: string, book: string) =>
+  WROTE[name]?.test(book) ||
+  (!IS_NO_WRITER.test(name) && book.toLowerCase().split(' ').includes(name));
+/** Their writers say only what they tell. */
+const TELLS_OF_OTHERS = /^(?:Matthew|Mark|Luke)$/;
+/** Their writers tell what others said, and are among those who speak. */
+const TELLS_STORY = /^(?:Exodus|Leviticus|Numbers|Deuteronomy|Jonah|Daniel|John|Acts)$/;
+
+/** An answer may call anybody so who isn't God. */
+const IS_ANYBODY =
+  /^(?:apostle|author|boy|child|disciple|evangelist|friend|girl|man|master|men|people|poet|psalmist|voice|woman|women|writer)s?$/;
+const IS_DIVINE = /^(?:jehovah|god|jesus|satan)$/;
+const SAID = new RegExp(HAS_SAID);
+const MAY_SAY = `(?:${SAYS}|${TO_SAY})`;
+/** The words of one who speaks there in the King James Version alone */
+const ONLY_IN_KJV = 'Acts 9:6';
+const familiesIn = (text: string) => plainWords(text).trim().split(' ').map(wordFamily);
+const wordsOf = (name: Name) => name.filter((word) => word !== 'the');
+const LEAST_SHARED = 0.4;
+
+/** Whom an answer names for words. */
+export interface Named {
+  /** Whoever is said to say them */
+  sayers: readonly Name[];
+  /** Or else those of whom one may say them */
+  others: readonly Name[];
+  /** What stands before them in their sentence */
+  lead: string;
+  /** The text around them */
+  near: string;
+}
+
+/** Where words stand, and who says them there, as far as the answer doesn't tell it. */
+export interface Said {
+  place: Place;
+  /** "said there by David", or "spoken by David" where the answer need not be wrong */
+  remark?: string | undefined;
+  /** Whether the answer has it wrong, and not only leaves it open */
+  isWrong?: boolean;
+  /** Whether it names the one who says them */
+  isRight?: boolean;
+  /** Or somewhere near */
+  isLikely?: boolean;
+}
+
+/** Whether a name can be that of whoever says these words. */
+const isCalledBy =
+  ({ by }: SpokenPart) =>
+  (name: Name) => {
+    const words = wordsOf(name);
+    // Two brothers speak in one story.
+    const isOther = words.includes('younger')
+      ? /\b(?:elder|older)\b/.test(by)
+      : /^(?:elder|older)$/.test(words[0] ?? '') && /\b(?:prodigal|younger)\b/.test(by);
+    return (
+      !isOther && namesOfSpeaker(by).some((speaker) => words.some((it) => isCalled(it, speaker)))
+    );
+  };
+
+function maySay(own: SpokenPart, { sayers, lead }: Named): boolean {
+  const speakers = namesOfSpeaker(own.by);
+  const isHuman = !speakers.some((name) => IS_DIVINE.test(name));
+  // "Peter warns that scoffers will ask: “…?”"
+  const isToldToSay = (name: string) =>
+    new RegExp(`\\b${name}s?(?: who)?(?: (?:will|would|may|might))? ${MAY_SAY}`, 'i').test(lead);
+  return (
+    sayers.some(isCalledBy(own)) ||
+    (isHuman && sayers.flatMap(wordsOf).some((name) => IS_ANYBODY.test(name))) ||
+    speakers.some(isToldToSay)
+  );
+}
+
+/** Whoever quotes words says them too, unless he quotes them to reject them. */
+function mayPassOn(
+  own: SpokenPart,
+  quotedBy: readonly SpokenPart[],
+  words: string,
+  { book }: Place,
+  { sayers }: Named,
+): boolean {
+  const isWriter = sayers.flatMap(wordsOf).some((name) => wrote(name, book));
+  const quotes =
+    quotedBy.some((it) => sayers.some(isCalledBy(it))) || (isWriter && !TELLS_STORY.test(book));
+  const isClear = !own.misleads || words.includes('?') || SAID.test(words);
+  return (quotes && isClear) || (isWriter && TELLS_OF_OTHERS.test(book));
+}
+
+export function createSpeakers({ spokenIn, readVerse, booksWith }: Bible) {
+  /** Of the places that have the words, the one where whoever is named says them, or else the first. */
+  return function placeSaid(
+    words: string,
+    places: readonly Place[],
+    named: Named,
+  ): Said | undefined {
+    const all = places.map((place) => ({ place, ...remarkOn(words, place, named) }));
+    const isRight = (it: Said) => it.isRight || it.isLikely;
+    return (
+      all.find(isRight) ??
+      all.find(({ remark }) => !remark) ??
+      all.find(({ isWrong }) => !isWrong) ??
+      all[0]
+    );
+  };
+
+  function remarkOn(words: string, place: Place, named: Named): Omit<Said, 'place'> {
+    const speech = speechOf(words, place);
+    if (!speech) return {};
+    const [own, ...quotedBy] = speech;
+    if (!own) return remarkOnStory(words, place, named);
+    const speaker = own.by.replace(/\/.*/, '');
+    const wrong = { remark: `said there by ${speaker}`, isWrong: true };
+    const open = { remark: `spoken by ${speaker}` };
+    if (named.sayers.length === 0) {
+      const isTold = namesOfSpeaker(own.by).some((name) => isNamed(name, named.near + words));
+      if (own.misleads && !isTold) return wrong;
+      const isClear = named.others.length === 0 || named.others.some(isCalledBy(own));
+      return isClear ? { isLikely: isTold } : open;
+    }
+    const isRight = maySay(own, named) || mayPassOn(own, quotedBy, words, place, named);
+    if (isRight) return { isRight };
+    return mayBeAnother(own, place, named.sayers) ? open : wrong;
+  }
+
+  /** Words that nobody says in the Bible are its writer's. */
+  function remarkOnStory(words: string, place: Place, { sayers }: Named): Omit<Said, 'place'> {
+    const { book, chapter, verse } = place;
+    const names = sayers.flatMap(wordsOf);
+    const hasSpeech = spokenIn(book, chapter, verse ?? '')?.length;
+    // “As one having authority”: a piece of the story may tell how he said it.
+    const isPiece = /^\P{L}*\p{Ll}/u.test(words);
+    const mayTell = (name: string) =>
+      wrote(name, book) ||
+      IS_ANYBODY.test(name) ||
+      (GOD.includes(name) && !hasSpeech) ||
+      (isPiece && booksWith(name, 'KJV').includes(book));
+    const isNoun = sayers.some(([first]) => first === 'the');
+    if (names.length === 0 || isNoun || names.some(mayTell)) return {};
+    return { remark: `not said there by ${capitalize(names.at(-1) ?? '')}`, isWrong: true };
+  }
+
+  /** "The bystanders", "the king", "her brother": they may be whoever speaks, unless another of that name does so near. */
+  function mayBeAnother({ by }: SpokenPart, { book, chapter }: Place, sayers: readonly Name[]) {
+    const nouns = sayers.flatMap(([first, ...others]) => (first === 'the' ? others : []));
+    const speaksNear = (noun: string) =>
+      Array.from({ length: LAST_VERSE }, (_, at) => spokenIn(book, chapter, `${at + 1}`) ?? [])
+        .flat()
+        .some((it) => it.by !== by && namesOfSpeaker(it.by).includes(noun));
+    const areNouns = sayers.flatMap(wordsOf).every((name) => nouns.includes(name));
+    return areNouns && !nouns.some(speaksNear);
+  }
+
+  /**
+   * The speech in which words stand, and those that quote it; none where the book itself tells them. Of
+   * another version's words the place is known by those that both have, or else not at all.
+   */
+  function speechOf(words: string, place: Place): SpokenPart[] | undefined {
+    const { book, chapter, verse } = place;
+    const parts = spokenIn(book, chapter, verse ?? '');
+    if (!parts) return undefined;
+    const text = readVerse(book, Number(chapter), Number(verse), 'BSB');
+    if (text && parts.length === 0) return [];
+    const borders = [0, text.length, ...parts.flatMap(({ from, to }) => [from, to])];
+    const edges = [...new Set(borders)].sort((a, b) => a - b);
+    const asked = new Set(familiesIn(words));
+    const pieces = edges.slice(1).map((to, at) => {
+      const from = edges[at] ?? 0;
+      const shared = familiesIn(text.slice(from, to)).filter((it) => asked.has(it));
+      return { from, to, shared: new Set(shared).size };
+    });
+    const around = (piece: Pick<SpokenPart, 'from' | 'to'>) =>
+      parts.filter((it) => it.from <= piece.from && it.to >= piece.to).toReversed();
+    const inSpeech = (piece: Pick<SpokenPart, 'from' | 'to'>) => (around(piece).length > 0 ? 1 : 0);
+    const [most] = pieces.sort((a, b) => b.shared - a.shared || inSpeech(b) - inSpeech(a));
+    if (!most || `${book} ${chapter}:${verse}` === ONLY_IN_KJV) return undefined;
+    const isAlone = new Set(parts.map(({ by }) => by)).size === 1 && inSpeech(most) === 1;
+    return isAlone || most.shared >= asked.size * LEAST_SHARED ? around(most) : undefined;
+  }
+}
