@@ -42,6 +42,7 @@ import {
 } from './sourceMarks';
 import { readSurroundings } from './surroundings';
 import { createUnquotedLookUp } from './unquotedLookUp';
+import { SOUNDS_OLD } from './verseLookUp';
 
 /** "All quotations have been verified.", "✔ Every verse here is word for word from the KJV.": by nobody */
 const CLAIMS_CHECK =
@@ -289,7 +290,8 @@ export function createParagraphChecker(
 
     function checkSentence(sentence: string, around: string): string {
       const own = refsIn(sentence);
-      const named = own.length > 0 ? own : refsIn(around);
+      // Whoever only tells a story beside its place gives nobody's words.
+      const named = own.length > 0 || !SOUNDS_OLD.test(sentence) ? own : refsIn(around);
       return sentence
         .split(notOwn)
         .map((piece, i, pieces) => {

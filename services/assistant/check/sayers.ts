@@ -13,7 +13,7 @@ const BEFORE = new RegExp(
 );
 /** "Peter saw the tears and said", "When the elder brother comes in he says" */
 const SAID_LATER = new RegExp(
-  String.raw`^.*${NO_PLACE}(${SUBJECT})(?: (?!(?:he|she|they)\b)\p{L}+,?){1,12}? and (?:(?:he|she|they) )?${HAS_SAID}|\b(?:When|As|After|Once) (${SUBJECT})(?: \p{L}+,?){1,12}? (?:he|she|they) ${HAS_SAID}`,
+  String.raw`^.*${NO_PLACE}(${SUBJECT})(?![’'])(?: (?!(?:he|she|they)\b)\p{L}+,?){1,12}? and (?:(?:he|she|they) )?${HAS_SAID}|\b(?:When|As|After|Once) (${SUBJECT})(?: \p{L}+,?){1,12}? (?:he|she|they) ${HAS_SAID}`,
   'u',
 );
 /** "Job’s wife:" */
@@ -21,8 +21,11 @@ const OF_SOMEBODY = new RegExp(
   String.raw`\p{Lu}\p{L}+[’']s (wife|husband|mother|father|brother|sister|son|daughter|servant|continuator|abridger|editor|friend|biographer)(?: ${HAS_SAID}[^“]*|\P{L}*)$`,
   'u',
 );
-/** "Memory verse, spoken by King Saul:" */
-const SPOKEN_BY = new RegExp(String.raw`\b(?:said|spoken) by (${SUBJECT})`, 'u');
+/** "Memory verse, spoken by King Saul:", "David’s bold reply to Goliath –" */
+const SPOKEN_BY = new RegExp(
+  String.raw`\b(?:said|spoken) by (${SUBJECT})|(${NAME})[’']s (?:\p{Ll}+ )?(?:answer|challenge|command|confession|cry|plea|prayer|promise|question|reply|vow|words?)\b[^.“]*$`,
+  'u',
+);
 /** “…,” said Thomas; “…,” the centurion said; “…” (Thomas) */
 const AFTER = new RegExp(
   String.raw`“”\P{L}*(?:${HAS_SAID} (${SUBJECT})|(${SUBJECT}) ${HAS_SAID}|(?<=[(—–-]\P{L}*)(${NAME}))`,
@@ -35,7 +38,7 @@ export function sayersIn(sentence: string, personsIn: (text: string) => Name[]):
   const [, kin] = OF_SOMEBODY.exec(before) ?? [];
   if (kin) return [['the', kin]];
   const subject =
-    SPOKEN_BY.exec(before)?.[1] ??
+    SPOKEN_BY.exec(before)?.slice(1).find(Boolean) ??
     [...before.matchAll(BEFORE)].at(-1)?.[1] ??
     SAID_LATER.exec(before)?.slice(1).find(Boolean);
   if (subject || personsIn(before).length > 0) {

@@ -30,7 +30,7 @@ export const FEWEST_QUOTED = 3;
 const AFFIRMS =
   /\b(?:I|we|let us|affirm\w*|certain\w*|clear\w*|evident\w*|follows|known?|plain\w*|sure\w*|true|truth)\b[^,;:]*$/i;
 /** By which a quotation is found in its text. */
-const FIRST_WORDS = 5;
+const FIRST_WORDS = 8;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
@@ -39,6 +39,13 @@ const JOINING_DASH = /(?<=\p{L})—(?=\p{L})/gu;
 const IN_ITALICS = /(?<!\*)\*([^*]+)\*(?!\*)/g;
 /** "Clarke reports how Luther saw it": either may be named for the words. */
 const REPORTS = /\b(?:quot|cit|report|record|stor(?:y|ies)|tells? of|pass\w* on)/;
+
+const LONGEST_LEAD = 14;
+function shorten(lead: string): string {
+  const words = oneLine(lead.replace(/[();[\]“”"]/g, ' ')).split(' ');
+  const isLong = words.length > LONGEST_LEAD;
+  return isLong ? [...words.slice(0, 6), '…', ...words.slice(-6)].join(' ') : words.join(' ');
+}
 
 export function createSourceLookUp(
   { library }: PrintedTexts,
@@ -128,9 +135,7 @@ export function createSourceLookUp(
       !AFFIRMS.test(lead);
     const isAsked = /^[^.!?]*\?/.test(text.slice(at)) && !words.includes('?');
     if (at < 0 || !(isOpen || isAsked) || SAYS_NO.test(sentence)) return undefined;
-    return lookedUp(
-      `in a ${isAsked ? 'question' : 'sentence'} that begins: ${oneLine(lead.replace(/[();[\]“”"]/g, ','))}`,
-    );
+    return lookedUp(`in a ${isAsked ? 'question' : 'sentence'} that begins: ${shorten(lead)}`);
   }
 
   /** What a reader must know who takes the place for a proof that the named man wrote the words. */

@@ -19,8 +19,8 @@ import {
 
 /** "Jesus read from Isaiah: “”" */
 const QUOTES = /\b(?:reads?|quot\w+|cit(?:es|ed|ing))\b/;
-/** "Jesus comforted Martha: “”" */
-export const LEADS_UP = /:[^\p{L}“]*“”/u;
+/** "Jesus comforted Martha: “”", "He restored him with the words “”" */
+export const LEADS_UP = /(?::|\bwords?,?\s)[^\p{L}“]*“”/u;
 /** Fewer are met in some book by chance. */
 export const FEWEST_TO_SHOW = 6;
 

@@ -1,5 +1,6 @@
 /** Who says words in the Bible, and whether that is whom an answer names for them. */
 import { namesOfSpeaker, type SpokenPart } from '@contract/speakers';
+import { groupBy } from '@core/groupBy';
 import { LAST_VERSE } from '@core/search/passages';
 import { wordFamily } from '@core/search/wordFamily';
 import { capitalize } from '@core/text/capitalize';
@@ -77,6 +78,21 @@ const familiesIn = (text: string) => plainWords(text).trim().split(' ').map(word
 const wordsOf = (name: Name) => name.filter((word) => word !== 'the');
 const LEAST_SHARED = 0.4;
 
+/** What each one says in a verse, however often he is interrupted, and what the book tells itself. */
+function piecesOf(text: string, parts: readonly SpokenPart[]) {
+  const borders = [0, text.length, ...parts.flatMap(({ from, to }) => [from, to])];
+  const edges = [...new Set(borders)].sort((a, b) => a - b);
+  const pieces = edges.slice(1).map((to, at) => {
+    const from = edges[at] ?? 0;
+    const speech = parts.filter((it) => it.from <= from && it.to >= to).toReversed();
+    return { speech, words: text.slice(from, to) };
+  });
+  return [...groupBy(pieces, ({ speech }) => speech[0]?.by).values()].map((said) => ({
+    speech: said[0]?.speech ?? [],
+    words: said.map(({ words }) => words).join(' '),
+  }));
+}
+
 /** Whom an answer names for words. */
 export interface Named {
   /** Whoever is said to say them */
@@ -118,15 +134,10 @@ const isCalledBy =
 
 function maySay(own: SpokenPart, { sayers, lead }: Named): boolean {
   const speakers = namesOfSpeaker(own.by);
-  const isHuman = !speakers.some((name) => IS_DIVINE.test(name));
   // "Peter warns that scoffers will ask: “…?”"
   const isToldToSay = (name: string) =>
     new RegExp(`\\b${name}s?(?: who)?(?: (?:will|would|may|might))? ${MAY_SAY}`, 'i').test(lead);
-  return (
-    sayers.some(isCalledBy(own)) ||
-    (isHuman && sayers.flatMap(wordsOf).some((name) => IS_ANYBODY.test(name))) ||
-    speakers.some(isToldToSay)
-  );
+  return sayers.some(isCalledBy(own)) || speakers.some(isToldToSay);
 }
 
 /** Whoever quotes words says them too, unless he quotes them to reject them. */
@@ -205,7 +216,11 @@ export function createSpeakers({ spokenIn, readVerse, booksWith }: Bible) {
         .flat()
         .some((it) => it.by !== by && namesOfSpeaker(it.by).includes(noun));
     const areNouns = sayers.flatMap(wordsOf).every((name) => nouns.includes(name));
-    return areNouns && !nouns.some(speaksNear);
+    const isHuman = !namesOfSpeaker(by).some((name) => IS_DIVINE.test(name));
+    return (
+      (isHuman && nouns.some((name) => IS_ANYBODY.test(name))) ||
+      (areNouns && !nouns.some(speaksNear))
+    );
   }
 
   /**
@@ -218,20 +233,16 @@ export function createSpeakers({ spokenIn, readVerse, booksWith }: Bible) {
     if (!parts) return undefined;
     const text = readVerse(book, Number(chapter), Number(verse), 'BSB');
     if (text && parts.length === 0) return [];
-    const borders = [0, text.length, ...parts.flatMap(({ from, to }) => [from, to])];
-    const edges = [...new Set(borders)].sort((a, b) => a - b);
+    if (`${book} ${chapter}:${verse}` === ONLY_IN_KJV) return undefined;
     const asked = new Set(familiesIn(words));
-    const pieces = edges.slice(1).map((to, at) => {
-      const from = edges[at] ?? 0;
-      const shared = familiesIn(text.slice(from, to)).filter((it) => asked.has(it));
-      return { from, to, shared: new Set(shared).size };
-    });
-    const around = (piece: Pick<SpokenPart, 'from' | 'to'>) =>
-      parts.filter((it) => it.from <= piece.from && it.to >= piece.to).toReversed();
-    const inSpeech = (piece: Pick<SpokenPart, 'from' | 'to'>) => (around(piece).length > 0 ? 1 : 0);
-    const [most] = pieces.sort((a, b) => b.shared - a.shared || inSpeech(b) - inSpeech(a));
-    if (!most || `${book} ${chapter}:${verse}` === ONLY_IN_KJV) return undefined;
-    const isAlone = new Set(parts.map(({ by }) => by)).size === 1 && inSpeech(most) === 1;
-    return isAlone || most.shared >= asked.size * LEAST_SHARED ? around(most) : undefined;
+    const found = piecesOf(text, parts).map(({ speech, words: said }) => ({
+      speech,
+      shared: new Set(familiesIn(said).filter((it) => asked.has(it))).size,
+    }));
+    const [most] = found.sort(
+      (a, b) => b.shared - a.shared || Math.sign(b.speech.length) - Math.sign(a.speech.length),
+    );
+    const isAlone = new Set(parts.map(({ by }) => by)).size === 1 && most?.speech.length;
+    return isAlone || (most?.shared ?? 0) >= asked.size * LEAST_SHARED ? most?.speech : undefined;
   }
 }
