@@ -32,6 +32,6 @@ export const namesOfSpeaker = (by: string): string[] =>
     .split('/')
     .map((it) => it.replace(/^(?:one|two|some|both|all) of /, '').split(REST)[0] ?? '')
     .flatMap((it) => it.replace(/\S+[’'](?:s )?/g, '').split(/,? and |, /))
-    .flatMap((it) => it.match(/\p{Lu}[\p{L}-]+|\p{L}+$/gu) ?? [])
+    .flatMap((it) => it.match(/\p{Lu}[\p{L}-]+|\p{L}+$|\p{Ll}{4,}(?= \p{Lu})/gu) ?? [])
     .map((name) => name.replaceAll('-', '').toLowerCase())
     .filter((name) => !IS_NOBODY.test(name));

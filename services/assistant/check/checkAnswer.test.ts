@@ -19,7 +19,7 @@ const SOURCES: AssistantSource[] = [
     kind: 'passage',
     title: 'On Grace',
     author: 'Bo Ray',
-    text: 'Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read. “You seek peace,” Ames said, “but not this one.” Neither gold nor great fame can buy us a place there. It is not true, as some hold, that peace is a ladder.',
+    text: 'Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read. “You seek peace,” Ames said, “but not this one.” Neither gold nor great fame can buy us a place there. It is not true, as some hold, that peace is a ladder. It has been thought to mean that rest comes by a slow bridge.',
   },
 ];
 const VERSES: Record<string, string> = {
@@ -171,6 +171,10 @@ test.each([
   [
     'Ames writes that “grace is a gift.”',
     'Ames writes that “grace is a gift.” (looked up: in Bo Ray [3]; not by Ames)',
+  ],
+  [
+    'Ray writes, “rest comes by a slow bridge” [3].',
+    'Ray writes, “rest comes by a slow bridge” (looked up: in a sentence that begins: It has been thought to mean that).',
   ],
   [
     '“Grace is a gift,” says Ames [2].',

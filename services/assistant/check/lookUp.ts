@@ -235,10 +235,10 @@ export function createLookUp(
 
   /** “There is no hell” stands in some book, but Jesus doesn't say it. */
   function isGivenToBible(quotation: QuotedWords): boolean {
-    const { words, sentence, refs, namesNear, numbers } = quotation;
+    const { words, sentence, refs, names: named, numbers } = quotation;
     return (
-      (refs.length > 0 || namesNear.some(isOfBible)) &&
-      !namesNear.some(isWriter) &&
+      (refs.length > 0 || named.some(isOfBible)) &&
+      !named.some(isWriter) &&
       // “justified by faith” is a term.
       (/^\p{Lu}/u.test(words) || countWords(words) >= FEWEST_TO_SHOW) &&
       // Their place is in a source.

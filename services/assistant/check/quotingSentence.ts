@@ -3,7 +3,6 @@ import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
 import { REFERENCE, VERSION } from './hiddenReferences';
 import { SAYS_NO } from './printedWords';
 import type { QuotedWords } from './surroundings';
-import { countWords } from './verseLookUp';
 
 /** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
 const IS_TERM =
@@ -60,24 +59,11 @@ const NAMES_ORIGIN =
   /\b(?:(?:his|her|their)(?: own)? words|with the words|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?=: “)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
 export const namesOrigin = (clause: string) => NAMES_ORIGIN.test(clause);
 
-/** A question, a sentence for the reader to end, or a prayer */
-const IS_FOR_READER = /[?…]$|\bAmen\b|^\W*(?:O |Dear )?(?:Lord|Father|God|Jesus),/;
-const QUESTION = /[^.!?]*\?/g;
-/** A label, a heading or "Here is a draft:" */
-const HAS_LEAD = /\p{L}[\s*_>]*“”|:[^\p{L}“]*“”/u;
-/** Nothing else is quoted before them. */
-const STANDS_BY_ITSELF = /^[^“]*[.!?]\s+“”\P{L}*$/u;
-
 /** What a sentence gives to no man, book or verse is the answer's own, and need be in no print. */
 export function isOwnSpeech(quotation: QuotedWords): boolean {
-  const { words, sentence, fullClause, numbers } = quotation;
+  const { words, ownClause, fullClause, names, refs, numbers } = quotation;
   if (numbers.length > 0) return false;
   // "1. “What did Jonah do?”"
-  if (words.endsWith('?') && !/\p{L}/u.test(quotation.ownClause)) return true;
-  const isPrayer = IS_FOR_READER.test(words) || /\bpray/i.test(fullClause.replace(QUESTION, ''));
-  // What stands by itself, or beside a label, may be anybody's who is named near it.
-  const isAlone = !isPrayer && (countWords(sentence) <= 1 || STANDS_BY_ITSELF.test(sentence));
-  const isNamed =
-    quotation.names.length + quotation.refs.length > 0 || (isAlone && !HAS_LEAD.test(fullClause));
-  return !isNamed && !namesOrigin(fullClause);
+  if (words.endsWith('?') && !/\p{L}/u.test(ownClause)) return true;
+  return names.length + refs.length === 0 && !namesOrigin(fullClause);
 }

@@ -26,9 +26,9 @@ export type AddSource = (source: Omit<AssistantSource, 'n'>) => number;
 
 /** Fewer are a term: the word “grace”. */
 export const FEWEST_QUOTED = 3;
-/** "Hence it is clear that", "Let us remember that" */
-const AFFIRMS =
-  /\b(?:I|we|let us|affirm\w*|certain\w*|clear\w*|evident\w*|follows|known?|plain\w*|sure\w*|true|truth)\b[^,;:]*$/i;
+/** "It has been thought to mean that": no view of the writer's own */
+const REPORTS_VIEW =
+  /\b(?:alleg|argu|assert|claim|conjectur|doctrine|false|h[eo]ld|imagin|length|maintain|mean|object|opinion|pretend|said|say|suppos|taught|teach|think|thought|urg)\w*\b(?!.*\b(?:I|we|us)\b)/i;
 /** By which a quotation is found in its text. */
 const FIRST_WORDS = 8;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
@@ -132,7 +132,7 @@ export function createSourceLookUp(
     const [lead = ''] = text.slice(0, at).split(SENTENCE_START).slice(-1);
     const isOpen =
       /\b(?:that|(?:is|been) (?:said|objected|urged))\b\P{L}*(?:\p{L}+ ){0,6}$/u.test(lead) &&
-      !AFFIRMS.test(lead);
+      REPORTS_VIEW.test(lead);
     const isAsked = /^[^.!?]*\?/.test(text.slice(at)) && !words.includes('?');
     if (at < 0 || !(isOpen || isAsked) || SAYS_NO.test(sentence)) return undefined;
     return lookedUp(`in a ${isAsked ? 'question' : 'sentence'} that begins: ${shorten(lead)}`);

@@ -36,7 +36,7 @@ interface Piece {
 }
 
 /** A note, or what stands in quotation marks: the check leaves these around printed words only. */
-const MARKED = /(?<note>\(looked up: [^()]*\))|“[^“”]*”?|"[^"]*"|^[^“”]*”/g;
+const MARKED = /(?<note>\(looked up: [^()]*\))|“[^“”]*”?|^[^“”]*”/g;
 
 /** Draws the pieces of a text: what is in print in ink, and what the model wrote in pencil. */
 export function drawChecked<P extends Piece>(
