@@ -300,6 +300,7 @@ export function createParagraphChecker(
             i % 2 === 0 && !isLead && lookUp.verses.findNearlyQuoted(piece, named, own.length > 0);
           if (!found) return piece;
           const note = noteOnNearly(piece.slice(found.from, found.to), named);
+          if (!note) return piece;
           return `${piece.slice(0, found.end)} ${note}${piece.slice(found.end)}`;
         })
         .join('');
@@ -311,7 +312,7 @@ export function createParagraphChecker(
     if (lookUp.verses.isTurned(words, refs)) return NOTES.verse;
     const isOfOther = lookUp.verses.isVerse(words);
     const quotation = { ...around('', words, ''), refs, numbers: [], words };
-    return (isOfOther && lookUp.noteOn(quotation)) || NOTES.retold;
+    return isOfOther ? (lookUp.noteOn(quotation) ?? '') : NOTES.retold;
   }
 }
 

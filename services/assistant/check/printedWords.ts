@@ -135,4 +135,4 @@ export function withoutOmissions(quoted: string): string[] {
 
 /** Before the words of each verse, or of an item, but not "the 318 trained men" */
 export const VERSE_NUMBERS =
-  /(?<![\p{L}\p{N}])(?:[([*_^]+\d{1,3}|[⁰¹²³⁴-⁹]+|(?<=(?:^|[^\p{L}\p{N}\s—–-])\s*)\d{1,3})[)\].*_^]*(?=\s*\p{L})/gu;
+  /(?<![\p{L}\p{N}])(?:[([*_^]+\d{1,3}|[⁰¹²³⁴-⁹]+|(?<=(?:^|[^\p{L}\p{N}\s—–-])\s*)(?<!\d,)\d{1,3})[)\].*_^]*(?=\s*\p{L})/gu;

@@ -27,6 +27,7 @@ test.runIf(hasContent(SPEAKERS_FILE, '/data/bibles/BSB/')).each([
     'jesus',
     expect.stringContaining('Pharisee'),
   ],
+  ['thou never gavest me a kid', 'Luke 15:29', 'younger son', expect.stringContaining('older')],
   // Nobody is named, and the words mislead.
   [
     'Soul, thou hast much goods laid up for many years',
@@ -39,7 +40,7 @@ test.runIf(hasContent(SPEAKERS_FILE, '/data/bibles/BSB/')).each([
   ['Lord, what wilt thou have me to do?', 'Acts 9:6', 'saul', undefined],
 ])('“%s” (%s), by “%s”: %s', (words, ref, name, remark) => {
   const [, book = '', chapter = '', verse = ''] = /^(.+) (\d+):(\d+)$/.exec(ref) ?? [];
-  const sayers = name ? [[name]] : [];
+  const sayers = name ? [name.split(' ')] : [];
   const said = placeSaid(words, [{ book, chapter, verse }], {
     sayers,
     others: [],

@@ -49,6 +49,7 @@ const WROTE: Record<string, RegExp> = {
   moses: /^(?:Genesis|Exodus|Leviticus|Numbers|Deuteronomy|Psalms)$/,
   david: /^Psalms$/,
   asaph: /^Psalms$/,
+  psalmist: /^Psalms$/,
   ethan: /^Psalms$/,
   heman: /^Psalms$/,
   solomon: /^(?:Psalms|Proverbs|Ecclesiastes|Song)/,
@@ -68,7 +69,7 @@ const TELLS_STORY = /^(?:Exodus|Leviticus|Numbers|Deuteronomy|Jonah|Daniel|John|
 
 /** An answer may call anybody so who isn't God. */
 const IS_ANYBODY =
-  /^(?:apostle|author|boy|child|disciple|evangelist|friend|girl|man|master|men|people|poet|psalmist|voice|woman|women|writer)s?$/;
+  /^(?:apostle|author|boy|child|disciple|evangelist|friend|girl|man|master|men|people|poet|voice|woman|women|writer)s?$/;
 const IS_DIVINE = /^(?:jehovah|god|jesus|satan)$/;
 const SAID = new RegExp(HAS_SAID);
 const MAY_SAY = `(?:${SAYS}|${TO_SAY})`;
@@ -137,7 +138,8 @@ function maySay(own: SpokenPart, { sayers, lead }: Named): boolean {
   // "Peter warns that scoffers will ask: “…?”"
   const isToldToSay = (name: string) =>
     new RegExp(`\\b${name}s?(?: who)?(?: (?:will|would|may|might))? ${MAY_SAY}`, 'i').test(lead);
-  return sayers.some(isCalledBy(own)) || speakers.some(isToldToSay);
+  const isAnother = (name: string) => !sayers.some((sayer) => sayer.includes(name));
+  return sayers.some(isCalledBy(own)) || speakers.filter(isAnother).some(isToldToSay);
 }
 
 /** Whoever quotes words says them too, unless he quotes them to reject them. */
@@ -181,7 +183,10 @@ export function createSpeakers({ spokenIn, readVerse, booksWith }: Bible) {
     const wrong = { remark: `said there by ${speaker}`, isWrong: true };
     const open = { remark: `spoken by ${speaker}` };
     if (named.sayers.length === 0) {
-      const isTold = namesOfSpeaker(own.by).some((name) => isNamed(name, named.near + words));
+      const near = `${named.near} ${words}`;
+      const isTold = namesOfSpeaker(own.by).some((name) =>
+        [name, `${name}s`].some((it) => isNamed(it, near)),
+      );
       if (own.misleads && !isTold) return wrong;
       const isClear = named.others.length === 0 || named.others.some(isCalledBy(own));
       return isClear ? { isLikely: isTold } : open;
@@ -235,14 +240,17 @@ export function createSpeakers({ spokenIn, readVerse, booksWith }: Bible) {
     if (text && parts.length === 0) return [];
     if (`${book} ${chapter}:${verse}` === ONLY_IN_KJV) return undefined;
     const asked = new Set(familiesIn(words));
-    const found = piecesOf(text, parts).map(({ speech, words: said }) => ({
-      speech,
-      shared: new Set(familiesIn(said).filter((it) => asked.has(it))).size,
-    }));
+    const found = piecesOf(text, parts).map(({ speech, words: said }) => {
+      const own = new Set(familiesIn(said));
+      const shared = [...own].filter((it) => asked.has(it)).length;
+      // “Love thy neighbour, and hate thine enemy”: the second half counts.
+      const misleads = speech[0]?.misleads && shared > own.size / 2;
+      return { speech, shared, rank: misleads ? asked.size : shared };
+    });
     const [most] = found.sort(
-      (a, b) => b.shared - a.shared || Math.sign(b.speech.length) - Math.sign(a.speech.length),
+      (a, b) => b.rank - a.rank || Math.sign(b.speech.length) - Math.sign(a.speech.length),
     );
     const isAlone = new Set(parts.map(({ by }) => by)).size === 1 && most?.speech.length;
-    return isAlone || (most?.shared ?? 0) >= asked.size * LEAST_SHARED ? most?.speech : undefined;
+    return isAlone || (most?.rank ?? 0) >= asked.size * LEAST_SHARED ? most?.speech : undefined;
   }
 }
