@@ -6,7 +6,7 @@
  * The words are looked up in the verse that is named for them, then in the source that they are marked
  * with, in the Bible and in the library. The first place that can tell anything of them has the say.
  */
-import { type AssistantSource, lookedUp, NOTES } from '@contract/assistantService';
+import { type AssistantSource, NOTES } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { asSpoken, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { namesOtherVersion } from '@core/search/namedVersion';
@@ -29,7 +29,7 @@ import {
 } from './quotingSentence';
 import { sayersIn, sayersOf } from './sayers';
 import { type AddSource, createSourceLookUp, FEWEST_QUOTED, type Source } from './sourceLookUp';
-import { createSpeakerLookUp, FEWEST_TO_SHOW, LEADS_UP } from './speakerLookUp';
+import { createSpeakerLookUp, FEWEST_TO_SHOW } from './speakerLookUp';
 import type { QuotedWords } from './surroundings';
 import { countWords, createVerseLookUp, FEWEST_OF_VERSE, type Place } from './verseLookUp';
 
@@ -70,7 +70,7 @@ export function createLookUp(
     verses,
   );
   const sources = createSourceLookUp(texts, names, addSource);
-  const { isTitle, titlesIn, hasWords, isNamedFor, showLead, showSource } = sources;
+  const { isTitle, titlesIn, hasWords, isNamedFor, showContext, showSource } = sources;
 
   const sourceWords = given.map(({ text }) => plainWords(text));
   const isInPrint = (quoted: string) =>
@@ -126,7 +126,7 @@ export function createLookUp(
     // "Romans 8:28 reads “”", with a commentator's words
     if (having[0] && isReading(quotation.fullClause)) return NOTES.verse;
     const ofHim = having.find((it) => isNamedFor(it, quotation));
-    if (ofHim) return showLead(ofHim, quotation) ?? NO_NOTE;
+    if (ofHim) return showContext(ofHim, quotation);
     if (having[0]) return showSource(having[0], quotation);
     // Single words are met in any book.
     const isShort = countWords(words) < FEWEST_QUOTED;
@@ -186,20 +186,12 @@ export function createLookUp(
       sayers.some(names.maySpeakInBible) ||
       (!isTitle(words) && (refs.length + numbers.length > 0 || bible.isWholeVerse(words)));
     if (!isMeant) return NO_NOTE;
-    // Whoever is only named beside them need not say them, nor does a heading's man.
-    const isSaid = sayersIn(quotation.fullClause, personsIn).length > 0;
-    const isClaimed = refs.length === 0 && (isSaid || /\p{L}/u.test(quotation.ownClause));
-    const isLed = LEADS_UP.test(quotation.fullClause);
-    const direct = isLed ? sayers : sayersBeside(quotation);
-    const said = findSpeaker(quotation, places, isClaimed ? direct : []);
+    const said = findSpeaker(quotation, places, refs.length > 0 ? [] : sayersBeside(quotation));
     if (!said) return NO_NOTE;
-    const place = asSpoken(formatScriptureRef(said.place));
     if (refs[0])
-      return lookedUp(
-        `not in ${asSpoken(formatScriptureRef(refs[0]))}; these words are in ${place}`,
-      );
-    if (sayers.some(isWriter)) return lookedUp(`in the Bible, ${place}`);
-    return showPlace(said, isSaid && said.isWrong);
+      return showPlace(said, `not in ${asSpoken(formatScriptureRef(refs[0]))}; these words are `);
+    if (sayers.some(isWriter)) return showPlace(said, 'in the Bible, ');
+    return showPlace(said);
   }
 
   function inLibrary(quotation: QuotedWords): Finding {
@@ -228,9 +220,7 @@ export function createLookUp(
     const isMet = !quotation.names.some(isWriter) && countWords(words) < FEWEST_TO_SHOW;
     // The number of another source is wrong, whoever is named.
     const isTold = numbers.length === 0 && (isMet || isNamedForAny);
-    return isTold
-      ? (showLead(printed[0], quotation) ?? NO_NOTE)
-      : showSource(printed[0], quotation);
+    return isTold ? showContext(printed[0], quotation) : showSource(printed[0], quotation);
   }
 
   /** “There is no hell” stands in some book, but Jesus doesn't say it. */

@@ -3,7 +3,6 @@ import { type AssistantSource, lookedUp } from '@contract/assistantService';
 import { asSpoken } from '@core/bible/references/scriptureRef';
 import { pageLabel } from '@core/books/text/printedPages';
 import { capitalize } from '@core/text/capitalize';
-import { oneLine } from '@core/text/oneLine';
 import { plainWords } from '@core/text/plainWords';
 import { withoutSpeakersWithin } from '@core/text/quotations';
 import { splitSentences } from '@core/text/sentences';
@@ -12,8 +11,9 @@ import { quotationsIn } from '../../search/quotedParts';
 import { SENTENCE_START } from './answerSentences';
 import type { createKnownNames } from './knownNames';
 import { isNamed, type Name, namesOf } from './names';
+import { contextOf } from './printedContext';
 import type { PrintedTexts } from './printedTexts';
-import { isQuotedFrom, SAYS_NO, withoutOmissions } from './printedWords';
+import { isQuotedFrom, SAYS_NO } from './printedWords';
 import { sayersIn, sayersOf } from './sayers';
 import type { QuotedWords } from './surroundings';
 import { countWords } from './verseLookUp';
@@ -26,11 +26,6 @@ export type AddSource = (source: Omit<AssistantSource, 'n'>) => number;
 
 /** Fewer are a term: the word “grace”. */
 export const FEWEST_QUOTED = 3;
-/** "It has been thought to mean that": no view of the writer's own */
-const REPORTS_VIEW =
-  /\b(?:alleg|argu|assert|claim|conjectur|doctrine|false|h[eo]ld|imagin|length|maintain|mean|object|opinion|pretend|said|say|suppos|taught|teach|think|thought|urg)\w*\b(?!.*\b(?:I|we|us)\b)/i;
-/** By which a quotation is found in its text. */
-const FIRST_WORDS = 8;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
@@ -39,13 +34,6 @@ const JOINING_DASH = /(?<=\p{L})—(?=\p{L})/gu;
 const IN_ITALICS = /(?<!\*)\*([^*]+)\*(?!\*)/g;
 /** "Clarke reports how Luther saw it": either may be named for the words. */
 const REPORTS = /\b(?:quot|cit|report|record|stor(?:y|ies)|tells? of|pass\w* on)/;
-
-const LONGEST_LEAD = 14;
-function shorten(lead: string): string {
-  const words = oneLine(lead.replace(/[();[\]“”"]/g, ' ')).split(' ');
-  const isLong = words.length > LONGEST_LEAD;
-  return isLong ? [...words.slice(0, 6), '…', ...words.slice(-6)].join(' ') : words.join(' ');
-}
 
 export function createSourceLookUp(
   { library }: PrintedTexts,
@@ -114,28 +102,22 @@ export function createSourceLookUp(
   const isSignedThere = ({ text }: Source, { words }: QuotedWords, name: Name) =>
     plainWords(text).includes(`${plainWords(words)}${surnameOf(name)} `);
 
-  function showSource(source: Source, quotation: QuotedWords): string {
+  const showSource = (source: Source, quotation: QuotedWords): string =>
+    lookedUp(`in ${placeOf(source)}${source.kind === 'verse' ? '' : remarkOn(source, quotation)}`);
+
+  function placeOf(source: Source): string {
     const { kind, author, title, page, sectionTitle } = source;
-    if (kind === 'verse') return lookedUp(`in ${asSpoken(title)}`);
+    if (kind === 'verse') return asSpoken(title);
     const n = source.n ?? (kind && addSource?.({ ...source, kind }));
     const book = [author, `*${title}*`].filter(Boolean).join(', ');
     const piece = [sectionTitle, page && pageLabel(page)].filter(Boolean).join(', ');
-    const place = n ? `${author || book} [${n}]` : [book, piece].filter(Boolean).join(': ');
-    return lookedUp(`in ${place}${remarkOn(source, quotation)}`);
+    return n ? `${author || book} [${n}]` : [book, piece].filter(Boolean).join(': ');
   }
 
   /** "It has been thought to mean that …": cut off there, the words seem to be the writer's own view. */
-  function showLead({ text }: Source, { words, sentence }: QuotedWords): string | undefined {
-    const [first = ''] = withoutOmissions(words);
-    const start = first.match(/[\p{L}\p{N}]+/gu)?.slice(0, FIRST_WORDS) ?? [];
-    const at = text.search(new RegExp(start.join(String.raw`[^\p{L}\p{N}]+`), 'iu'));
-    const [lead = ''] = text.slice(0, at).split(SENTENCE_START).slice(-1);
-    const isOpen =
-      /\b(?:that|(?:is|been) (?:said|objected|urged))\b\P{L}*(?:\p{L}+ ){0,6}$/u.test(lead) &&
-      REPORTS_VIEW.test(lead);
-    const isAsked = /^[^.!?]*\?/.test(text.slice(at)) && !words.includes('?');
-    if (at < 0 || !(isOpen || isAsked) || SAYS_NO.test(sentence)) return undefined;
-    return lookedUp(`in a ${isAsked ? 'question' : 'sentence'} that begins: ${shorten(lead)}`);
+  function showContext(source: Source, { words, sentence }: QuotedWords): string {
+    const context = SAYS_NO.test(sentence) ? '' : contextOf(source.text, words);
+    return context && lookedUp(`in ${placeOf(source)}, ${context}`);
   }
 
   /** What a reader must know who takes the place for a proof that the named man wrote the words. */
@@ -144,13 +126,16 @@ export function createSourceLookUp(
     const writers = sayersOf(quotation, personsIn).filter(
       (name) => isWriter(name) && isSurname(surnameOf(name)),
     );
+    const context = contextOf(text, quotation.words);
     if (!isOwn(source, quotation)) {
       const missing = writers.find((name) => !isNamedIn([text, author, title].join(' – '), name));
       if (missing) return `; ${capitalize(surnameOf(missing))} is not named for it there`;
       const quoted = quotedFrom(source, quotation);
       // A writer may quote himself.
       const border = isNamed(plainWords(quoted).trim(), quotation.sentence) ? ',' : ';';
-      return quoted ? `${border} quoted there from ${quoted}` : ', who quotes it there';
+      return quoted
+        ? `${border} quoted there from ${quoted}`
+        : `, ${context || 'who quotes it there'}`;
     }
     const isRight = writers.length === 0 || isNamedFor(source, quotation);
     if (isRight || writers.some((it) => isNamedIn(author, it))) return '';
@@ -160,7 +145,7 @@ export function createSourceLookUp(
         isQuotedFrom(withoutSpeakersWithin(it), quotation.words) &&
         writers.some((name) => isNamedIn(it, name)),
     );
-    if (!author || isTold) return ', see there who says it';
+    if (!author || isTold) return `, ${context || 'see there who says it'}`;
     const surnames = new Set(writers.map((it) => capitalize(surnameOf(it))));
     return `; not by ${[...surnames].join(' or ')}`;
   }
@@ -181,5 +166,5 @@ export function createSourceLookUp(
     return sayer ? sayer.map(capitalize).join(' ') : '';
   }
 
-  return { isTitle, titlesIn, hasWords, isNamedFor, showLead, showSource };
+  return { isTitle, titlesIn, hasWords, isNamedFor, showContext, showSource };
 }

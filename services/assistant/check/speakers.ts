@@ -5,7 +5,7 @@ import { LAST_VERSE } from '@core/search/passages';
 import { wordFamily } from '@core/search/wordFamily';
 import { capitalize } from '@core/text/capitalize';
 import { plainWords } from '@core/text/plainWords';
-import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
+import { SAYS, TO_SAY } from '@core/text/sayingVerbs';
 import type { Bible } from '../../content/followBible';
 import { isNamed, type Name } from './names';
 import type { Place } from './verseLookUp';
@@ -71,8 +71,8 @@ const TELLS_STORY = /^(?:Exodus|Leviticus|Numbers|Deuteronomy|Jonah|Daniel|John|
 const IS_ANYBODY =
   /^(?:apostle|author|boy|child|disciple|evangelist|friend|girl|man|master|men|people|poet|voice|woman|women|writer)s?$/;
 const IS_DIVINE = /^(?:jehovah|god|jesus|satan)$/;
-const SAID = new RegExp(HAS_SAID);
 const MAY_SAY = `(?:${SAYS}|${TO_SAY})`;
+const MAY_BE_SAID = new RegExp(MAY_SAY);
 /** The words of one who speaks there in the King James Version alone */
 const ONLY_IN_KJV = 'Acts 9:6';
 const familiesIn = (text: string) => plainWords(text).trim().split(' ').map(wordFamily);
@@ -98,25 +98,35 @@ function piecesOf(text: string, parts: readonly SpokenPart[]) {
 export interface Named {
   /** Whoever is said to say them */
   sayers: readonly Name[];
-  /** Or else those of whom one may say them */
-  others: readonly Name[];
   /** What stands before them in their sentence */
   lead: string;
   /** The text around them */
   near: string;
 }
 
-/** Where words stand, and who says them there, as far as the answer doesn't tell it. */
+/** Where words stand, and who says them there, unless the answer tells that rightly. */
 export interface Said {
   place: Place;
-  /** "said there by David", or "spoken by David" where the answer need not be wrong */
-  remark?: string | undefined;
+  speaker?: string;
+  /** Or else whom the answer names for them, though nobody says them */
+  notBy?: string;
   /** Whether the answer has it wrong, and not only leaves it open */
   isWrong?: boolean;
   /** Whether it names the one who says them */
   isRight?: boolean;
   /** Or somewhere near */
   isLikely?: boolean;
+}
+
+export function remarkOf({ speaker, notBy, isWrong }: Said): string {
+  if (speaker) return `${isWrong ? 'said there' : 'spoken'} by ${speaker}`;
+  return isWrong && notBy ? `not said there by ${notBy}` : '';
+}
+
+/** "Satan, quoting Scripture" */
+function nameOf([own, quotedBy]: readonly SpokenPart[]): string {
+  const [speaker = '', quoter = ''] = [own, quotedBy].map((it) => it?.by.replace(/\/.*/, ''));
+  return speaker === 'Scripture' && quoter ? `${quoter}, quoting Scripture` : speaker;
 }
 
 /** Whether a name can be that of whoever says these words. */
@@ -153,7 +163,7 @@ function mayPassOn(
   const isWriter = sayers.flatMap(wordsOf).some((name) => wrote(name, book));
   const quotes =
     quotedBy.some((it) => sayers.some(isCalledBy(it))) || (isWriter && !TELLS_STORY.test(book));
-  const isClear = !own.misleads || words.includes('?') || SAID.test(words);
+  const isClear = !own.misleads || words.includes('?') || MAY_BE_SAID.test(words);
   return (quotes && isClear) || (isWriter && TELLS_OF_OTHERS.test(book));
 }
 
@@ -168,7 +178,7 @@ export function createSpeakers({ spokenIn, readVerse, booksWith }: Bible) {
     const isRight = (it: Said) => it.isRight || it.isLikely;
     return (
       all.find(isRight) ??
-      all.find(({ remark }) => !remark) ??
+      all.find(({ speaker, notBy }) => !speaker && !notBy) ??
       all.find(({ isWrong }) => !isWrong) ??
       all[0]
     );
@@ -179,21 +189,17 @@ export function createSpeakers({ spokenIn, readVerse, booksWith }: Bible) {
     if (!speech) return {};
     const [own, ...quotedBy] = speech;
     if (!own) return remarkOnStory(words, place, named);
-    const speaker = own.by.replace(/\/.*/, '');
-    const wrong = { remark: `said there by ${speaker}`, isWrong: true };
-    const open = { remark: `spoken by ${speaker}` };
+    const speaker = nameOf(speech);
     if (named.sayers.length === 0) {
       const near = `${named.near} ${words}`;
       const isTold = namesOfSpeaker(own.by).some((name) =>
         [name, `${name}s`].some((it) => isNamed(it, near)),
       );
-      if (own.misleads && !isTold) return wrong;
-      const isClear = named.others.length === 0 || named.others.some(isCalledBy(own));
-      return isClear ? { isLikely: isTold } : open;
+      return { speaker, isWrong: own.misleads && !isTold, isLikely: isTold };
     }
     const isRight = maySay(own, named) || mayPassOn(own, quotedBy, words, place, named);
     if (isRight) return { isRight };
-    return mayBeAnother(own, place, named.sayers) ? open : wrong;
+    return { speaker, isWrong: !mayBeAnother(own, place, named.sayers) };
   }
 
   /** Words that nobody says in the Bible are its writer's. */
@@ -208,9 +214,9 @@ export function createSpeakers({ spokenIn, readVerse, booksWith }: Bible) {
       IS_ANYBODY.test(name) ||
       (GOD.includes(name) && !hasSpeech) ||
       (isPiece && booksWith(name, 'KJV').includes(book));
-    const isNoun = sayers.some(([first]) => first === 'the');
+    const isNoun = sayers.some(([first, name = '']) => first === 'the' && !GOD.includes(name));
     if (names.length === 0 || isNoun || names.some(mayTell)) return {};
-    return { remark: `not said there by ${capitalize(names.at(-1) ?? '')}`, isWrong: true };
+    return { notBy: capitalize(names.at(-1) ?? ''), isWrong: true };
   }
 
   /** "The bystanders", "the king", "her brother": they may be whoever speaks, unless another of that name does so near. */
@@ -240,12 +246,18 @@ export function createSpeakers({ spokenIn, readVerse, booksWith }: Bible) {
     if (text && parts.length === 0) return [];
     if (`${book} ${chapter}:${verse}` === ONLY_IN_KJV) return undefined;
     const asked = new Set(familiesIn(words));
-    const found = piecesOf(text, parts).map(({ speech, words: said }) => {
-      const own = new Set(familiesIn(said));
-      const shared = [...own].filter((it) => asked.has(it)).length;
+    const pieces = piecesOf(text, parts).map((piece) => ({
+      ...piece,
+      own: new Set(familiesIn(piece.words)),
+    }));
+    const found = pieces.map(({ speech, own }) => {
+      const inBoth = [...own].filter((it) => asked.has(it));
+      const isOnlyThere = (it: string) =>
+        pieces.every((piece) => piece.own === own || !piece.own.has(it));
       // “Love thy neighbour, and hate thine enemy”: the second half counts.
-      const misleads = speech[0]?.misleads && shared > own.size / 2;
-      return { speech, shared, rank: misleads ? asked.size : shared };
+      const misleads =
+        speech[0]?.misleads && inBoth.length > own.size / 2 && inBoth.some(isOnlyThere);
+      return { speech, rank: misleads ? asked.size : inBoth.length };
     });
     const [most] = found.sort(
       (a, b) => b.rank - a.rank || Math.sign(b.speech.length) - Math.sign(a.speech.length),

@@ -1,0 +1,57 @@
+/** What a book says right before words that need not be its writer's view, and right after those that he rejects. */
+import { oneLine } from '@core/text/oneLine';
+import { splitSentences } from '@core/text/sentences';
+import { withoutOmissions } from './printedWords';
+
+const TELLS_VIEW =
+  '(?:alleg|answer|argu|ask|assert|believ|claim|conjectur|contend|cr(?:y|ied)|declar|defin|exclaim|fanc|h[eo]ld|imagin|insist|laid|maintain|mean|murmur|object|opinion|position|pretend|repl|said|say|suppos|taught|teach|tell|told|think|thought|urg|wr[io]te)\\w*';
+/** "Marcion has laid down the position, that", "And it is asked: “", "Augustine defines it to be" */
+const IS_REPORTED = new RegExp(
+  String.raw`\b${TELLS_VIEW}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$`,
+  'i',
+);
+/** "I maintain that", but not "we are told that"; "He says," tells nothing. */
+const IS_OWN = new RegExp(
+  String.raw`\b(?:I|[Ww]e) (?:\w+ ){0,2}${TELLS_VIEW}|^\W*(?:He|She) \w+\W*$`,
+);
+const REJECTS =
+  '(?:not?|never|false|err(?:or|oneous|s)?|repl(?:y|ied)|answer|objection|contrary|contradicts?|absurd|nonsense|blasphem\\w+|here(?:sy|tical)|refuted?|reject|mistake|inconsistent|untrue|den(?:y|ied)|wrong|fool\\w*|vain|abominated|pernicious|dangerous)';
+/** "But this is not consistent with …", "To this it is sufficient to reply", "Satan preached this doctrine" */
+const IS_REJECTION = new RegExp(
+  String.raw`^\W*(?:(?:but|and|yet|now|for|to)\s+)*(?:(?:all )?(?:this|that|such|these|which)\b(?:[^\w.;!?]+\w+){0,6}?[^\w.;!?]+${REJECTS}\b|nay\b|far from\b|god forbid|satan\b)`,
+  'i',
+);
+/** By which words are found in their text. */
+const FIRST_WORDS = 8;
+const LAST_WORDS = 4;
+const MOST_SHOWN = 14;
+
+const wordsOf = (text: string) => text.match(/[\p{L}\p{N}]+/gu) ?? [];
+const searchFor = (words: string[]) => new RegExp(words.join(String.raw`[^\p{L}\p{N}]+`), 'iu');
+
+/** "after “They say that”", or nothing where the words seem to be the writer's own. */
+export function contextOf(text: string, quoted: string): string {
+  const parts = withoutOmissions(quoted).map(wordsOf);
+  const start = text.search(searchFor(parts[0]?.slice(0, FIRST_WORDS) ?? []));
+  if (start < 0) return '';
+  const last = searchFor(parts.at(-1)?.slice(-LAST_WORDS) ?? []).exec(text.slice(start));
+  const end = start + (last ? last.index + last[0].length : 0);
+
+  const lead =
+    splitSentences(`${text.slice(0, start)}X`)
+      .at(-1)
+      ?.slice(0, -1) ?? '';
+  const [rest = '', next = ''] = splitSentences(text.slice(end));
+  const isAsked = /^[^.!?]*\?/.test(rest) && !quoted.includes('?');
+  if (wordsOf(lead).length > 0 && (isAsked || (IS_REPORTED.test(lead) && !IS_OWN.test(lead))))
+    return `after “${shorten(lead, -MOST_SHOWN)}”`;
+  const rejection = [rest, next].find((it) => IS_REJECTION.test(it));
+  return rejection ? `before “${shorten(rejection, MOST_SHOWN)}”` : '';
+}
+
+/** So many of the first words, or of the last ones */
+function shorten(text: string, most: number): string {
+  const words = oneLine(text.replace(/[();[\]“”"‘]|^\W+/g, ' ')).split(' ');
+  if (words.length <= Math.abs(most)) return words.join(' ');
+  return most > 0 ? `${words.slice(0, most).join(' ')} …` : `… ${words.slice(most).join(' ')}`;
+}
