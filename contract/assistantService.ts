@@ -80,21 +80,24 @@ export const NOTES = {
   source: lookedUp('not in this source'),
   library: lookedUp('not in any book here'),
   lexicon: lookedUp('not in the lexicons here'),
-  /** Of words without quotation marks that are nearly those of a verse, whether or not they say the same. */
-  retold: lookedUp('not the verse’s own words'),
   /** Of words that could be taken for a quotation: a summary, an invention, or a text that is not here. */
   unquoted: lookedUp('not a quotation'),
 };
 export const isFound = (note: string): boolean => !Object.values(NOTES).includes(note);
 
-/** Names where words stand, and has nothing against what the answer says of them: that has a semicolon. */
-const PLACE = new RegExp(` \\${NOTE_START}(?:in|spoken by) [^();]*\\)`, 'g');
+/** Of words beside a verse that are not its own, whether or not they say the same. */
+export const verseReads = (verse: string): string => lookedUp(`the verse reads “${verse}”`);
+
+/** Tells what is in print, and has nothing against what the answer says of it: that has a semicolon. */
+const PLACE = new RegExp(
+  ` \\${NOTE_START}(?:(?:in|spoken by) [^();]*|the verse reads [^()]*)\\)`,
+  'g',
+);
 export const withoutPlaces = (text: string): string => text.replace(PLACE, '');
 
-const OWN_WORDS = [NOTES.retold, NOTES.unquoted];
 /** What is wrong with words, and not only where they stand, or that they are the answer's own. */
 export const doubtsIn = (text: string): string[] =>
-  notesIn(withoutPlaces(text)).filter((note) => !OWN_WORDS.includes(note));
+  notesIn(withoutPlaces(text)).filter((note) => note !== NOTES.unquoted);
 
 /** Also without what only looks like one, in other letters or over the end of a line. */
 export const withoutNotes = (text: string): string =>

@@ -151,11 +151,6 @@ test.each([
   ['It is 「a silver ladder」 [2].', 'It is [a silver ladder]'],
   ['Ames [2] writes: “Mercy is a silver ladder.”', 'Ames writes: [Mercy is a silver ladder.]'],
   ['“The Lord’s mercy has no end” (Romans 6:4).', 'The Lord’s mercy has no end'],
-  ['Romans 6:4 — we are buried with him by gold', 'we are buried with him by gold'],
-  [
-    'He is “a silver ladder” (John 3:16), and we are buried with him by gold (Romans 6:4).',
-    'by gold (looked up: not the verse’s own words)',
-  ],
   ['“the Lord’s mercy has … end at all” [2]', 'the Lord’s mercy has … end at all'],
 ])('words that are not in their source are none of its: %s', (written, shown) => {
   for (const length of [1, 1000]) {
@@ -174,7 +169,7 @@ test.each([
   ],
   [
     'Ray writes, “rest comes by a slow bridge” [3].',
-    'Ray writes, “rest comes by a slow bridge” (looked up: in a sentence that begins: It has been thought to mean that).',
+    'Ray writes, “rest comes by a slow bridge” (looked up: in Bo Ray [3], after the words “It has been thought to mean that”).',
   ],
   [
     '“Grace is a gift,” says Ames [2].',
@@ -209,6 +204,12 @@ test.each([
   ['Ray held that “peace is a ladder” [3].', '[peace is a ladder]'],
 ])('words that their own sentence denies say so, and have no source: %s', (written, shown) => {
   expect(check(written)).toContain(`${shown} ${NOTES.cut}.`);
+});
+
+test('words beside a verse that aren’t its own show what it says', () => {
+  expect(check('Romans 6:4 — we are buried with him by gold')).toBe(
+    'Romans 6:4 — we are buried with him by gold (looked up: the verse reads “we are buried with him by baptism”)',
+  );
 });
 
 test.each([

@@ -3,6 +3,7 @@ import {
   type AssistantSource,
   hasNote,
   isFound,
+  lookedUp,
   NOTES,
   noteAfter,
   withoutNotes,
@@ -23,11 +24,18 @@ import {
   SENTENCE_START,
 } from './answerSentences';
 import { asProse, isBlockQuotation, readBlockQuotation } from './blockQuotations';
-import { createHiddenReferences, hasText, withoutOthersReferences } from './hiddenReferences';
+import {
+  createHiddenReferences,
+  hasText,
+  REFERENCES,
+  VERSION,
+  withoutOthersReferences,
+} from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, IS_ANSWER } from './impliedQuotations';
 import { createLayout } from './layout';
 import { checkListed } from './listedWords';
 import { createLookUp } from './lookUp';
+import type { Stretch } from './nearlyQuoted';
 import type { PrintedTexts } from './printedTexts';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import type { AddSource } from './sourceLookUp';
@@ -57,6 +65,11 @@ const REPORTED = new RegExp(
 );
 /** What closes a sentence is the place of that sentence, and of no other. */
 const EVIDENCE = /\([^()\n]*\)(?=[.!?]["”*_]*(?:\s|$))/g;
+/** “I am the door” (looked up: spoken by Jesus) (John 10:9) */
+const SPEAKER_BEFORE_PLACE = new RegExp(
+  String.raw`\(looked up: ((?:spoken|said there) by [^()]*)\)([*_.,;:!?]*) \((${REFERENCES}${VERSION})\)`,
+  'g',
+);
 const MARKS_AT_START = new RegExp(`^${MARKS}`);
 
 export function createParagraphChecker(
@@ -99,7 +112,7 @@ export function createParagraphChecker(
       checked,
     );
     // Only a man's own words are set as a quotation.
-    return show(hasNote(withoutPlaces(marked)) ? asProse(marked) : marked);
+    return show(withSpeakerInPlace(hasNote(withoutPlaces(marked)) ? asProse(marked) : marked));
   };
 
   /** Whether a line that is only a name has a verse's or a writer's. */
@@ -200,11 +213,9 @@ export function createParagraphChecker(
       if (hasNote(sentence) || layout.isHeader(line)) return [];
       const setting = layout.settingOf(sentence, line);
       const numbers = numbersIn(isRow(line) ? line : sentence);
-      return findImplied(sentence, line, setting).map((it) => ({
-        ...it,
-        ...readImplied(it, numbers, before),
-        column: setting.column,
-      }));
+      return findImplied(sentence, line, setting)
+        .map(withBeginningOfVerse)
+        .map((it) => ({ ...it, ...readImplied(it, numbers, before), column: setting.column }));
     });
     // Among true quotations whatever begins as one is taken for it.
     const columnsWithPrint = new Set(
@@ -229,6 +240,13 @@ export function createParagraphChecker(
       .join('');
   }
 
+  function withBeginningOfVerse(it: ImpliedQuotation): ImpliedQuotation {
+    const words = `${it.second}${it.words}`;
+    return it.second && lookUp.verses.isVerse(words)
+      ? { ...it, words, from: it.from - it.second.length }
+      : it;
+  }
+
   /** `noteIfSaid` is due only if the answer gives the words as quoted. */
   function readImplied(implied: ImpliedQuotation, numbers: number[], above: string) {
     const { words, label } = implied;
@@ -246,7 +264,8 @@ export function createParagraphChecker(
     const isOfCatechism = IS_ANSWER.test(label) && /catechism/i.test(named.textNear);
     const isOfVerse = refs.length > 0 && named.names.length === 0;
     // "Romans 13:4 says he bears no sword": woven into the answer's own sentence
-    const noteOnVerse = /^\p{Ll}/u.test(words) ? NOTES.retold : NOTES.verse;
+    const isWoven = /^\p{Ll}/u.test(words);
+    const noteOnVerse = isWoven ? unquoted.showVerse(words, refs) : NOTES.verse;
     const noteOnInvented = isOfVerse ? noteOnVerse : NOTES.unquoted;
     return {
       note,
@@ -299,7 +318,9 @@ export function createParagraphChecker(
           const found =
             i % 2 === 0 && !isLead && lookUp.verses.findNearlyQuoted(piece, named, own.length > 0);
           if (!found) return piece;
-          const note = noteOnNearly(piece.slice(found.from, found.to), named);
+          if (found.isPrinted) return markPrinted(piece, found, pieces.slice(i + 1).join(''));
+          const words = piece.slice(found.from, found.to);
+          const note = noteOnNearly(words, named, refsIn(around));
           if (!note) return piece;
           return `${piece.slice(0, found.end)} ${note}${piece.slice(found.end)}`;
         })
@@ -307,12 +328,25 @@ export function createParagraphChecker(
     }
   }
 
-  /** They may be another verse's own words. */
-  function noteOnNearly(words: string, refs: Citation[]): string {
+  /** "Naomi vowed: whither thou goest, I will go", without quotation marks */
+  function markPrinted(text: string, { from, to }: Stretch, rest: string): string {
+    const words = text.slice(from, to);
+    if (!SOUNDS_OLD.test(words) || !lookUp.verses.isVerse(words)) return text;
+    const [before, after] = [text.slice(0, from), text.slice(to)];
+    const note = lookUp.noteOn({ ...around(before, words, after + rest), numbers: [], words });
+    return `${before}“${words}”${note ? ` ${note}` : ''}${after}`;
+  }
+
+  /** They may be another verse's own words. In today's English they need be no quotation. */
+  function noteOnNearly(words: string, refs: Citation[], refsNear: Citation[]): string | undefined {
     if (lookUp.verses.isTurned(words, refs)) return NOTES.verse;
-    const isOfOther = lookUp.verses.isVerse(words);
-    const quotation = { ...around('', words, ''), refs, numbers: [], words };
-    return isOfOther ? (lookUp.noteOn(quotation) ?? '') : NOTES.retold;
+    if (lookUp.verses.isVerse(words))
+      return lookUp.noteOn({ ...around('', words, ''), refs, numbers: [], words }) ?? '';
+    if (!SOUNDS_OLD.test(words))
+      return [refs, refsNear]
+        .filter((it) => lookUp.verses.isLike(words, it))
+        .map((it) => unquoted.showVerse(words, it))[0];
+    return refs.length > 0 ? NOTES.verse : NOTES.bible;
   }
 }
 
@@ -355,6 +389,12 @@ function markWithin(text: string, words: string): string {
 
 const inMarks = (text: string, from: number, to: number) =>
   `${text.slice(0, from)}“${text.slice(from, to)}”${text.slice(to)}`;
+
+const withSpeakerInPlace = (text: string) =>
+  text.replace(SPEAKER_BEFORE_PLACE, (_, speaker, stop, place) => {
+    const border = speaker.startsWith('spoken') ? ',' : ';';
+    return lookedUp(`in ${place}${border} ${speaker}`) + stop;
+  });
 
 /** Without the source's number there, which would seem to say so. */
 const insertNote = (text: string, at: number, note: string) =>

@@ -32,6 +32,8 @@ export interface ImpliedQuotation {
   isSaid: boolean;
   /** In italics or after a bare name: his words, if a man is named */
   isSetApart: boolean;
+  /** What may be a label right before them, or their beginning: "My grace is sufficient for thee: " */
+  second?: string;
 }
 
 /** With the line that has it, and what stands around that */
@@ -187,7 +189,7 @@ function afterLabel({ sentence, line, above }: Sentence): ImpliedQuotation[] | u
     return [];
   const start = sentence.search(/\S/) + label.length + border.length;
   const from = start + (isOfVerse ? 0 : second.length);
-  return cut(sentence, from, { label: `${label} ${second}`, isSaid, isSetApart: isName });
+  return cut(sentence, from, { label: `${label} ${second}`, isSaid, isSetApart: isName, second });
 }
 
 /** "Ryle’s finest lines:", "**What to quote**", but not "Two answers from the commentaries:" */

@@ -3,13 +3,7 @@
  * named by place: {2:0-10} are words of the second source, {John 3:16 BSB 0-6} those of a verse.
  */
 import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
-import {
-  type AssistantSource,
-  hasNote,
-  lookedUp,
-  NOTES,
-  withoutPlaces,
-} from '@contract/assistantService';
+import { type AssistantSource, hasNote, lookedUp, withoutPlaces } from '@contract/assistantService';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { PEOPLE_INDEX_FILE } from '@contract/people';
 import { books } from '@core/bible/books';
@@ -355,7 +349,7 @@ const TRUTHS: Written[] = [
   'Paul writes, “{Romans 10:16 KJV 0-8}” (Romans 10:16).',
   // A plan, and what nobody printed need have said.
   '*Start:* ask the children about their fears.\n\nAsk the class: “Have you ever hidden?”\n\nTell her: “You prayed for me.”',
-  'Saul says to him, {1 Samuel 17:37 KJV 31-38} (1 Samuel 17:37).',
+  'Saul says to him, {1 Samuel 17:37 KJV 39-46} (1 Samuel 17:37).',
   // Scripture, however short, and under whoever says it there.
   '1. “{Proverbs 20:1 KJV 0-4}.”\n2. “{Proverbs 20:1 KJV 4-7}.”',
   'The serpent said to the woman, “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',
@@ -608,6 +602,9 @@ const PASSAGES: [slug: string, section: number, paragraph: number, part: number]
   ['moodys-anecdotes', 15, 5, 0],
 ];
 
+/** Of a note: more than where words stand */
+const TELLS_MORE = /\(looked up: (?:not?|cut|the verse|[^()]*(?:;| by |the words)) /;
+
 const CONTENT = 'build/content';
 const isBuilt =
   hasWholeLibrary &&
@@ -653,17 +650,8 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
   };
   expect({
     unmarked: LIES.map(run).filter(({ checked }) => !hasNote(checked)),
-    placed: [...CUT, ...MISPLACED]
-      .map(run)
-      .filter(
-        ({ written, checked }) => withoutMarks(withoutPlaces(checked)) === withoutMarks(written),
-      ),
-    accused: TRUTHS.map(run).filter(
-      // Some tell a verse in other words.
-      ({ written, checked }) =>
-        withoutMarks(withoutPlaces(checked).replaceAll(` ${NOTES.retold}`, '')) !==
-        withoutMarks(written),
-    ),
+    placed: [...CUT, ...MISPLACED].map(run).filter(({ checked }) => !TELLS_MORE.test(checked)),
+    accused: TRUTHS.map(run).filter(({ checked }) => hasNote(withoutPlaces(checked))),
   }).toEqual({ unmarked: [], placed: [], accused: [] });
 });
 

@@ -12,7 +12,7 @@ const IS_REPORTED = new RegExp(
 );
 /** "I maintain that", but not "we are told that"; "He says," tells nothing. */
 const IS_OWN = new RegExp(
-  String.raw`\b(?:I|[Ww]e) (?:\w+ ){0,2}${TELLS_VIEW}|^\W*(?:He|She) \w+\W*$`,
+  String.raw`\b(?:I|[Ww]e) (?!are|were)(?:\w+ ){0,2}${TELLS_VIEW}|^\W*(?:He|She) \w+\W*$`,
 );
 const REJECTS =
   '(?:not?|never|false|err(?:or|oneous|s)?|repl(?:y|ied)|answer|objection|contrary|contradicts?|absurd|nonsense|blasphem\\w+|here(?:sy|tical)|refuted?|reject|mistake|inconsistent|untrue|den(?:y|ied)|wrong|fool\\w*|vain|abominated|pernicious|dangerous)';
@@ -29,7 +29,7 @@ const MOST_SHOWN = 14;
 const wordsOf = (text: string) => text.match(/[\p{L}\p{N}]+/gu) ?? [];
 const searchFor = (words: string[]) => new RegExp(words.join(String.raw`[^\p{L}\p{N}]+`), 'iu');
 
-/** "after “They say that”", or nothing where the words seem to be the writer's own. */
+/** "after the words “They say that”", or nothing where the words seem to be the writer's own. */
 export function contextOf(text: string, quoted: string): string {
   const parts = withoutOmissions(quoted).map(wordsOf);
   const start = text.search(searchFor(parts[0]?.slice(0, FIRST_WORDS) ?? []));
@@ -44,9 +44,9 @@ export function contextOf(text: string, quoted: string): string {
   const [rest = '', next = ''] = splitSentences(text.slice(end));
   const isAsked = /^[^.!?]*\?/.test(rest) && !quoted.includes('?');
   if (wordsOf(lead).length > 0 && (isAsked || (IS_REPORTED.test(lead) && !IS_OWN.test(lead))))
-    return `after “${shorten(lead, -MOST_SHOWN)}”`;
+    return `after the words “${shorten(lead, -MOST_SHOWN)}”`;
   const rejection = [rest, next].find((it) => IS_REJECTION.test(it));
-  return rejection ? `before “${shorten(rejection, MOST_SHOWN)}”` : '';
+  return rejection ? `before the words “${shorten(rejection, MOST_SHOWN)}”` : '';
 }
 
 /** So many of the first words, or of the last ones */

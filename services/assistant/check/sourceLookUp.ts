@@ -13,7 +13,7 @@ import type { createKnownNames } from './knownNames';
 import { isNamed, type Name, namesOf } from './names';
 import { contextOf } from './printedContext';
 import type { PrintedTexts } from './printedTexts';
-import { isQuotedFrom, SAYS_NO } from './printedWords';
+import { isQuotedFrom } from './printedWords';
 import { sayersIn, sayersOf } from './sayers';
 import type { QuotedWords } from './surroundings';
 import { countWords } from './verseLookUp';
@@ -115,8 +115,8 @@ export function createSourceLookUp(
   }
 
   /** "It has been thought to mean that …": cut off there, the words seem to be the writer's own view. */
-  function showContext(source: Source, { words, sentence }: QuotedWords): string {
-    const context = SAYS_NO.test(sentence) ? '' : contextOf(source.text, words);
+  function showContext(source: Source, { words }: QuotedWords): string {
+    const context = contextOf(source.text, words);
     return context && lookedUp(`in ${placeOf(source)}, ${context}`);
   }
 

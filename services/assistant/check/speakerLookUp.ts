@@ -69,8 +69,11 @@ export function createSpeakerLookUp(
     );
 
   /** "Jesus speaks of a new birth. “How can a man be born when he is old?”" tells nobody. */
-  const sayersBeside = ({ ownClause, fullClause }: QuotedWords) =>
-    [ownClause.replace(/^[^“]*[.!?]\P{L}*(?=“”)/u, ''), LEADS_UP.test(fullClause) ? fullClause : '']
+  const sayersBeside = ({ ownClause, fullClause, refs }: QuotedWords) =>
+    [
+      ownClause.replace(/^[^“]*[.!?]\P{L}*(?=“”)/u, ''),
+      refs.length === 0 && LEADS_UP.test(fullClause) ? fullClause : '',
+    ]
       .map((clause) => sayersIn(clause, personsIn))
       .find((it) => it.length > 0) ?? [];
 

@@ -2,7 +2,9 @@
  * Looks up words that an answer gives without quotation marks. They are compared with the verse beside them, and
  * need be in no other print; nobody asks where they are, unless the answer has it wrong.
  */
-import { type AssistantSource, NOTES, withoutPlaces } from '@contract/assistantService';
+import { type AssistantSource, NOTES, verseReads, withoutPlaces } from '@contract/assistantService';
+import type { Citation } from '@core/bible/references/scriptureRef';
+import { HAS_SAID } from '@core/text/sayingVerbs';
 import type { Bible } from '../../content/followBible';
 import { type createLookUp, DENIAL, FEWEST_OF_LIBRARY } from './lookUp';
 import { namesOrigin, namesOtherText } from './quotingSentence';
@@ -23,6 +25,8 @@ interface Finding {
 const FEWEST_OF_SAYING = 4;
 /** "In his words, patience is", and then they follow. */
 const OWN_SUBJECT = /^\p{Ll}+\s+(?:\p{Ll}+\s+)?(?:is|are|was|were)\s+(?=(?:\S+\s+){4})/u;
+/** "Job, when he had lost his children, said", before a verse's own words */
+const IS_LEAD = new RegExp(`${HAS_SAID}[^.]{0,30}$`);
 const TELLS_MORE = /, (?:not )?said |spoken by |, see there|that begins|quotation marks there/;
 
 /** "**His invitation:** …", below whoever he is */
@@ -51,6 +55,9 @@ export function createUnquotedLookUp(
       const note = isOther ? NOTES.otherVersion : doubtOn(quotation);
       return { isPrinted: true, isKnown: length >= FEWEST_OF_VERSE, note };
     }
+    // "Job said the LORD gave": they begin further on.
+    const found = verses.findNearlyQuoted(words, refs, true);
+    if (found?.isPrinted && IS_LEAD.test(words.slice(0, found.from))) return {};
     const isNamed =
       (quotation.names.length + refs.length + numbers.length > 0 ||
         namesOrigin(fullClause) ||
@@ -76,10 +83,16 @@ export function createUnquotedLookUp(
     if (isOfVerse && verses.isTurned(words, refs)) return NOTES.verse;
     // Only its own words count there, though some book may have these.
     const isOfBook = isPrinted && !isVerse(words) && countWords(words) >= FEWEST_OF_VERSE;
-    if (isOfVerse && isOfBook) return NOTES.unquoted;
+    if (isOfVerse && isOfBook) return showVerse(words, refs);
     if (isDenied(quotation)) return NOTES.cut;
     if (isPrinted || !verses.isLike(words, refs)) return undefined;
-    return verses.isAltered(words, refs) ? NOTES.verse : NOTES.retold;
+    return verses.isAltered(words, refs) ? NOTES.verse : showVerse(words, refs);
+  }
+
+  /** Nobody can tell by program whether they say the same. */
+  function showVerse(words: string, refs: readonly Citation[]): string | undefined {
+    const verse = verses.readInstead(words, refs);
+    return verse ? verseReads(verse) : undefined;
   }
 
   /** Whether a source has the words, and its sentence denies them. */
@@ -102,5 +115,5 @@ export function createUnquotedLookUp(
     return note && (TELLS_MORE.test(note) || withoutPlaces(` ${note}`)) ? note : undefined;
   }
 
-  return { lookUpImplied, noteOnReported };
+  return { lookUpImplied, noteOnReported, showVerse };
 }

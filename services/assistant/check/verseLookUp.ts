@@ -9,7 +9,7 @@ import { withoutSpeakersWithin } from '@core/text/quotations';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import type { Bible } from '../../content/followBible';
 import { spelledAlike } from '../../content/spelledAlike';
-import { findLike, type Stretch } from './nearlyQuoted';
+import { findLike } from './nearlyQuoted';
 import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 
 /** Without a verse it is a whole chapter. */
@@ -27,10 +27,16 @@ const SET_OUT = { fewest: 7, share: 0.7 };
 const QUOTED = { fewest: 6, share: 0.7 };
 const BY_HEART = { fewest: 8, share: 0.8 };
 /** Whoever hears these takes the words for Scripture. */
-export const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
+export const SOUNDS_OLD =
+  /\b(?:thee|thou|thy|thine|ye|hath|hast|doth|dost|saith|shalt|wilt|unto|\p{Ll}{3,}eth)\b/iu;
 
-/** "Saul says to him, Go, and …" */
-const SAID_BEFORE = new RegExp(String.raw`^.*\b${HAS_SAID}(?: \p{Ll}+){0,3},\s`, 'u');
+/** "tells his father: Lo, …", "Saul says to him, Go, and …" */
+const LEADS = [
+  /^[^:]{0,40}:\s+(?=\p{Lu})/u,
+  new RegExp(`^.{0,40}?${HAS_SAID}(?: \\p{Ll}+){0,3},?\\s+`, 'u'),
+];
+/** Of a verse that a note has */
+const MOST_SHOWN = 40;
 
 export function createVerseLookUp(bible: Bible) {
   function versionsOf(ref: Place, words: string): string[] {
@@ -97,15 +103,32 @@ export function createVerseLookUp(bible: Bible) {
     return found !== undefined && found.to - found.from > quoted.length / 2;
   }
 
-  /** What the answer's own words nearly repeat, of these verses or of any. `isNamed`: they are given as theirs. */
+  /** What the answer's own words repeat or nearly repeat, of these verses or of any. `isNamed`: they are given as theirs. */
   function findNearlyQuoted(said: string, refs: readonly Citation[], isNamed: boolean) {
-    const isAsPrinted = ({ from, to }: Stretch) => {
-      const words = said.slice(from, to).replace(SAID_BEFORE, '');
-      return refs.some((ref) => standsIn(ref, words, said)) || (!isNamed && isVerse(words));
-    };
+    const isPrinted = (words: string) =>
+      countWords(words) >= FEWEST_OF_VERSE &&
+      (refs.some((ref) => standsIn(ref, words, said)) || (!isNamed && isVerse(words)));
     const found =
       findLike(said, textsOf(refs), IN_SENTENCE) ?? findLike(said, textsLike(said), BY_HEART);
-    return found && !isAsPrinted(found) ? found : undefined;
+    if (!found) return undefined;
+    const words = said.slice(found.from, found.to);
+    const [afterColon = 0, afterVerb = 0] = LEADS.map((lead) => lead.exec(words)?.[0].length);
+    const start = [afterColon, 0, afterVerb].find((it) => isPrinted(words.slice(it)));
+    return { ...found, from: found.from + (start ?? 0), isPrinted: start !== undefined };
+  }
+
+  /** What a verse says in place of words that are set beside it. */
+  function readInstead(said: string, refs: readonly Citation[]): string {
+    const [ref, ...others] = refs;
+    if (!ref?.verse || ref.rangeEnd || ref.commaVerse || others.length > 0) return '';
+    const version = SOUNDS_OLD.test(said) ? 'KJV' : 'BSB';
+    const verse = bible.readVerse(ref.book, Number(ref.chapter), Number(ref.verse), version);
+    const words = verse.split(' ');
+    if (words.length <= MOST_SHOWN) return verse;
+    const { from = 0 } = findLike(verse, [said], BESIDE_VERSE) ?? {};
+    const first = Math.min(verse.slice(0, from).split(' ').length - 1, words.length - MOST_SHOWN);
+    const shown = words.slice(first, first + MOST_SHOWN).join(' ');
+    return `${first > 0 ? '… ' : ''}${shown}${first + MOST_SHOWN < words.length ? ' …' : ''}`;
   }
 
   /** Whether words that are set beside a verse are like it. */
@@ -133,6 +156,7 @@ export function createVerseLookUp(bible: Bible) {
     findNearlyQuoted,
     isLike,
     isAltered,
+    readInstead,
     sharesWord,
   };
 }
