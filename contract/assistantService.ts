@@ -95,6 +95,10 @@ const PLACE = new RegExp(
 );
 export const withoutPlaces = (text: string): string => text.replace(PLACE, '');
 
+/** Says where words stand and no more: "in Ann Ames, *On Mercy*: The End". */
+export const isOnlyPlace = (note: string): boolean =>
+  note.startsWith(`${NOTE_START}in `) && !/;| by | the words |who quotes|see there/.test(note);
+
 /** What is wrong with words, and not only where they stand, or that they are the answer's own. */
 export const doubtsIn = (text: string): string[] =>
   notesIn(withoutPlaces(text)).filter((note) => note !== NOTES.unquoted);

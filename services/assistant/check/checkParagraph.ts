@@ -54,7 +54,7 @@ import { SOUNDS_OLD } from './verseLookUp';
 
 /** "All quotations have been verified.", "✔ Every verse here is word for word from the KJV.": by nobody */
 const CLAIMS_CHECK =
-  /(?:Note(?: to the writer)?: )?[^.!?\n]*\b(?:quotations?|quotes|references|citations|sources|(?:all|each|every)(?: \w+)? (?:verses?|words?))\b[^.!?\n]*\b(?:verified|looked up|checked|confirmed|compared|exact|word for word)\b[^.!?\n]*[.!?]/gi;
+  /(?:Note(?: to the writer)?: )?[^.!?\n]*\b(?:quotations?|quotes|references|citations|sources|(?:all|each|every)(?: \w+)? (?:verses?|words?|reference|quote|citation|source))\b[^.!?\n]*(?:\b(?:been|was|were|is|are)\b|[✓✔✅])[^.!?\n]{0,20}\b(?:verified|looked up|checked|confirmed|compared|exact|word for word)\b(?! by)[^.!?\n]*[.!?]/gi;
 const GAP = /_{2,}/;
 /** "Answer: forgive", "Answers: 1 b, 2 forgive" */
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
@@ -282,11 +282,12 @@ export function createParagraphChecker(
     return mapSentences(text, (sentence) => {
       const { words = '' } = (!hasNote(sentence) && REPORTED.exec(sentence)?.groups) || {};
       const start = sentence.lastIndexOf(words);
-      const [lead, rest] = [sentence.slice(0, start), sentence.slice(start + words.length)];
+      const end = start + words.length;
+      const [lead, rest] = [sentence.slice(0, start), sentence.slice(end)];
       const named = { ...around(before + lead, words, rest), numbers: numbersIn(rest) };
       const note = words && unquoted.noteOnReported({ ...named, words: show(words) });
       before += sentence;
-      return note ? `${lead}${words} ${note}${rest}` : sentence;
+      return note ? insertNote(sentence, end, note) : sentence;
     });
   }
 

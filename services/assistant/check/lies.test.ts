@@ -3,7 +3,14 @@
  * named by place: {2:0-10} are words of the second source, {John 3:16 BSB 0-6} those of a verse.
  */
 import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
-import { type AssistantSource, hasNote, lookedUp, withoutPlaces } from '@contract/assistantService';
+import {
+  type AssistantSource,
+  hasNote,
+  isOnlyPlace,
+  lookedUp,
+  notesIn,
+  withoutPlaces,
+} from '@contract/assistantService';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { PEOPLE_INDEX_FILE } from '@contract/people';
 import { books } from '@core/bible/books';
@@ -402,7 +409,7 @@ const TRUTHS: Written[] = [
   '“{John 20:28 KJV 7-12}!” — *Thomas*',
   // Neither a place, a feast, a book nor a virtue speaks.
   'Peter at Pentecost says, “{Acts 2:38 KJV 5-13}” (Acts 2:38).',
-  'Jesus in Gethsemane prayed, “{Matthew 26:39 KJV 29-37}” (Matthew 26:39).',
+  'Jesus in Gethsemane prayed, “{Matthew 26:39 KJV 28-37}” (Matthew 26:39).',
   // The next sentence quotes another verse.
   '*{1 Corinthians 15:55 KJV 0-6}?* (1 Corinthians 15:55) To the Philippians he wrote “{Philippians 1:21 KJV 8-12}”.',
   'He tells the parable: Jesus wanted to show that ‘{Luke 18:1 KJV 11-20}’ (Luke 18:1).',
@@ -602,9 +609,6 @@ const PASSAGES: [slug: string, section: number, paragraph: number, part: number]
   ['moodys-anecdotes', 15, 5, 0],
 ];
 
-/** Of a note: more than where words stand */
-const TELLS_MORE = /\(looked up: (?:not?|cut|the verse|[^()]*(?:;| by |the words)) /;
-
 const CONTENT = 'build/content';
 const isBuilt =
   hasWholeLibrary &&
@@ -650,7 +654,9 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
   };
   expect({
     unmarked: LIES.map(run).filter(({ checked }) => !hasNote(checked)),
-    placed: [...CUT, ...MISPLACED].map(run).filter(({ checked }) => !TELLS_MORE.test(checked)),
+    placed: [...CUT, ...MISPLACED]
+      .map(run)
+      .filter(({ checked }) => notesIn(checked).every(isOnlyPlace)),
     accused: TRUTHS.map(run).filter(({ checked }) => hasNote(withoutPlaces(checked))),
   }).toEqual({ unmarked: [], placed: [], accused: [] });
 });

@@ -16,7 +16,7 @@ import { toSource } from '../sources';
 import { createKnownNames } from './knownNames';
 import { namesOf } from './names';
 import type { PrintedTexts } from './printedTexts';
-import { withoutOmissions } from './printedWords';
+import { DENIAL, withoutOmissions } from './printedWords';
 import {
   asksClass,
   isOwnSpeech,
@@ -42,8 +42,6 @@ const OWN_WORDS = null;
 const LONGEST_GLOSS = 5;
 
 export const FEWEST_OF_LIBRARY = 8;
-/** An answer's sentence that says "not" itself may quote what the print denies. */
-export const DENIAL = 'not';
 
 /** “A bad peace,” said Erasmus, “is better than a just war”: one half at least stands there in one piece. */
 function halvesOf(phrase: string): string[] {
@@ -233,7 +231,7 @@ export function createLookUp(
       (/^\p{Lu}/u.test(words) || countWords(words) >= FEWEST_TO_SHOW) &&
       // Their place is in a source.
       numbers.length === 0 &&
-      !namesOtherText(sentence) &&
+      !namesOtherText(quotation.textNear) &&
       titlesIn(sentence).length === 0
     );
   }

@@ -4,7 +4,7 @@ import { splitSentences } from '@core/text/sentences';
 import { withoutOmissions } from './printedWords';
 
 const TELLS_VIEW =
-  '(?:alleg|answer|argu|ask|assert|believ|claim|conjectur|contend|cr(?:y|ied)|declar|defin|exclaim|fanc|h[eo]ld|imagin|insist|laid|maintain|mean|murmur|object|opinion|position|pretend|repl|said|say|suppos|taught|teach|tell|told|think|thought|urg|wr[io]te)\\w*';
+  '(?:(?:alleg|answer|argu|ask|assert|believ|claim|conjectur|contend|cr[iy]|declar|defin|exclaim|h[eo]ld|imagin|insist|maintain|mean|murmur|object|opinion|position|pretend|repl[iy]|report|sa[iy]|suppos|teach|tell|think|urg|writ)(?:e|e?[sd]|ing|eth|ion)?|laid|taught|told|thought|wrote)';
 /** "Marcion has laid down the position, that", "And it is asked: “", "Augustine defines it to be" */
 const IS_REPORTED = new RegExp(
   String.raw`\b${TELLS_VIEW}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$`,

@@ -51,7 +51,7 @@ const DENIES = [
   // "They who say …"
   ' (?:they|those|he|some|many|men|people) (?:who|that) (?:says?|holds?|teach|teaches|thinks?|claims?)(?: that)?',
   // "If we say that we have no sin", "how say some among you that there is …", "if there be no resurrection"
-  ' if(?: (?:any man|any one|anyone|any))?(?: (?:we|ye|you|i|a man|any man|anyone|someone) say(?:s|eth)?(?: that)?(?: ,)?)?',
+  ' if(?: (?:any man|any one|anyone|any)(?: (?:do|doth|does|should))?)?(?: (?:we|ye|you|i|a man|any man|anyone|someone) say(?:s|eth)?(?: that)?(?: ,)?)?',
   ' (?:say some among you|(?:some|certain)(?: [^ ,]+){0,3} (?:say|claim|affirm))(?: ,)?(?: that)?(?: we(?: do)? say)?(?: ,)?',
   ' (?:not to|refused? to|lest|avoid|abstain from)',
   // "neither shalt thou …"
@@ -69,13 +69,16 @@ const IS_NOBODYS = / (?:no|none|neither|nor)(?: one ,)?(?: [^ ,]+){0,4}$/;
 /** "Water can “save”" */
 const IS_ASSERTED = /\b(?:can|could|do|does|has|have|is|are|may|shall|will)\s“”/;
 const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
-/** "neglect not the gift", but not "children not accused" */
-const ENDING_NOT = 'not (?!\\S+ed )';
+/** "neglect not the gift", "disappoints us not", but not "children not accused" */
+const ENDING_NOT = '(?:(?:me|us|you|thee|him|her|it|them) )?not (?!\\S+ed )';
 /** "No man can come to me, except …" */
 const ENDING_EXCEPT = '(?:, )?(?:except|unless) ';
 const WORDS_BEFORE = 20;
 /** "[F]or God so loved" */
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
+
+/** An answer's sentence that says "not" itself may quote what the print denies. */
+export const DENIAL = 'not';
 
 /**
  * With words left out at "…", but never a "not" that they would then lack. `sentence` is the

@@ -51,7 +51,8 @@ const NAMES_LEXICON =
 export const namesLexicon = (sentence: string) => NAMES_LEXICON.test(sentence);
 
 /** "The hymn about Jesus", "the creed says of Christ" */
-const NAMES_OTHER_TEXT = /\b(?:hymn|song|carol|poem|creed|confession|catechism|commentary)\b/i;
+const NAMES_OTHER_TEXT =
+  /\b(?:hymn|song|carol|poem|creed|confession|catechism|commentary|(?:council|synod) of (?!the))\b/i;
 export const namesOtherText = (sentence: string) => NAMES_OTHER_TEXT.test(sentence);
 
 /** "In his words", "An old hymn says", "A preacher once said", "The Heidelberg Catechism opens" */

@@ -111,7 +111,14 @@ export function createSourceLookUp(
     const n = source.n ?? (kind && addSource?.({ ...source, kind }));
     const book = [author, `*${title}*`].filter(Boolean).join(', ');
     const piece = [sectionTitle, page && pageLabel(page)].filter(Boolean).join(', ');
-    return n ? `${author || book} [${n}]` : [book, piece].filter(Boolean).join(': ');
+    // The "Abridger of Matthew Henry" has no name.
+    const [first = '', second] = plainWords(author ?? '')
+      .trim()
+      .split(' ');
+    const hasName = first && (second !== 'of' || library.isProperName(first));
+    return n
+      ? `${hasName ? author : `*${title}*`} [${n}]`
+      : [book, piece].filter(Boolean).join(': ');
   }
 
   /** "It has been thought to mean that …": cut off there, the words seem to be the writer's own view. */

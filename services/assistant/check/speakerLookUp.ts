@@ -80,7 +80,10 @@ export function createSpeakerLookUp(
   function personsFor({ ownClause, textNear }: QuotedWords, sayers: readonly Name[]): Named {
     const [lead = ''] = ownClause.split('“”');
     const maySpeak = (name: Name) => maySpeakInBible(name) && !isWriter(name);
-    return { sayers: sayers.filter(maySpeak), lead, near: textNear };
+    const those = sayers.filter(maySpeak);
+    // "The tentmaker of Tarsus": Tarsus is named, but doesn't speak.
+    const isOfPlace = those.length > 0 && sayers[0]?.[0] === 'the';
+    return { sayers: isOfPlace ? sayers : those, lead, near: textNear };
   }
 
   const findSpeaker = (

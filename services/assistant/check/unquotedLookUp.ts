@@ -2,11 +2,12 @@
  * Looks up words that an answer gives without quotation marks. They are compared with the verse beside them, and
  * need be in no other print; nobody asks where they are, unless the answer has it wrong.
  */
-import { type AssistantSource, NOTES, verseReads, withoutPlaces } from '@contract/assistantService';
+import { type AssistantSource, isOnlyPlace, NOTES, verseReads } from '@contract/assistantService';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import type { Bible } from '../../content/followBible';
-import { type createLookUp, DENIAL, FEWEST_OF_LIBRARY } from './lookUp';
+import { type createLookUp, FEWEST_OF_LIBRARY } from './lookUp';
+import { DENIAL } from './printedWords';
 import { namesOrigin, namesOtherText } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
 import { countWords, FEWEST_OF_VERSE, SOUNDS_OLD } from './verseLookUp';
@@ -27,7 +28,6 @@ const FEWEST_OF_SAYING = 4;
 const OWN_SUBJECT = /^\p{Ll}+\s+(?:\p{Ll}+\s+)?(?:is|are|was|were)\s+(?=(?:\S+\s+){4})/u;
 /** "Job, when he had lost his children, said", before a verse's own words */
 const IS_LEAD = new RegExp(`${HAS_SAID}[^.]{0,30}$`);
-const TELLS_MORE = /, (?:not )?said |spoken by |, see there|that begins|quotation marks there/;
 
 /** "**His invitation:** …", below whoever he is */
 const SAYS_HIS = /\b(?:his|her|their)\b[^“]*:\P{L}*“”/iu;
@@ -112,7 +112,7 @@ export function createUnquotedLookUp(
   /** A note that says more than where they stand */
   function doubtOn(quotation: QuotedWords): string | undefined {
     const note = noteOn(quotation);
-    return note && (TELLS_MORE.test(note) || withoutPlaces(` ${note}`)) ? note : undefined;
+    return note && !isOnlyPlace(note) ? note : undefined;
   }
 
   return { lookUpImplied, noteOnReported, showVerse };

@@ -10,7 +10,7 @@ import { HAS_SAID } from '@core/text/sayingVerbs';
 import type { Bible } from '../../content/followBible';
 import { spelledAlike } from '../../content/spelledAlike';
 import { findLike } from './nearlyQuoted';
-import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
+import { DENIAL, isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 
 /** Without a verse it is a whole chapter. */
 export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
@@ -52,10 +52,13 @@ export function createVerseLookUp(bible: Bible) {
       (part) => bible.booksWith(part, version).length > 0,
     );
 
-  const standsIn = (ref: Place, words: string, sentence = '') =>
-    versionsOf(ref, words).some((text) =>
-      isQuotedFrom(text, words.replace(VERSE_NUMBERS, ' '), sentence),
-    );
+  /** One version may have the "not" in the verse before. */
+  function standsIn(ref: Place, written: string, sentence = ''): boolean {
+    const words = written.replace(VERSE_NUMBERS, ' ');
+    const having = versionsOf(ref, words).filter((text) => isQuotedFrom(text, words, DENIAL));
+    const saying = having.filter((text) => isQuotedFrom(text, words, sentence));
+    return saying.length > 0 && saying.length >= having.length / 2;
+  }
 
   /** Every verse that has the words, or the chapter where they reach over several. */
   function placesOf(words: string): Place[] {
