@@ -81,7 +81,7 @@ export const NOTES = {
   library: lookedUp('not in any book here'),
   lexicon: lookedUp('not in the lexicons here'),
   /** Of words that could be taken for a quotation: a summary, an invention, or a text that is not here. */
-  unquoted: lookedUp('not a quotation'),
+  unquoted: lookedUp('not in these words in any book here'),
 };
 export const isFound = (note: string): boolean => !Object.values(NOTES).includes(note);
 

@@ -60,13 +60,17 @@ export const mapSentences = (text: string, change: (sentence: string, line: stri
 /** Each with the bar that ends it. */
 export const cellsOf = (row: string) => row.split(/(?<=\|)/);
 
+/** Not closed yet, though it has an apostrophe */
+const OPEN_SINGLE = /(?<!\p{L})‘(?:[^’]|’(?=\p{L}))*$/u;
+
 /** A quotation of several sentences stays whole, and a number or a reference alone is no sentence. */
 function sentencesOf(line: string): string[] {
   const sentences: string[] = [];
   let begun = '';
   for (const piece of line.split(SENTENCE_START)) {
     begun += piece;
-    const isQuotationOpen = (begun.match(/["“”]/g)?.length ?? 0) % 2 === 1;
+    const isQuotationOpen =
+      (begun.match(/["“”]/g)?.length ?? 0) % 2 === 1 || OPEN_SINGLE.test(begun);
     if (isQuotationOpen || !/\p{L}/u.test(begun)) continue;
     sentences.push(begun);
     begun = '';

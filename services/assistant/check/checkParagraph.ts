@@ -34,7 +34,7 @@ import {
 import { findImplied, type ImpliedQuotation, IS_ANSWER } from './impliedQuotations';
 import { createLayout } from './layout';
 import { checkListed } from './listedWords';
-import { createLookUp } from './lookUp';
+import { createLookUp, FEWEST_OF_LIBRARY } from './lookUp';
 import type { Stretch } from './nearlyQuoted';
 import type { PrintedTexts } from './printedTexts';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
@@ -50,7 +50,7 @@ import {
 } from './sourceMarks';
 import { readSurroundings } from './surroundings';
 import { createUnquotedLookUp } from './unquotedLookUp';
-import { SOUNDS_OLD } from './verseLookUp';
+import { countWords, SOUNDS_OLD } from './verseLookUp';
 
 /** "All quotations have been verified.", "✔ Every verse here is word for word from the KJV.": by nobody */
 const CLAIMS_CHECK =
@@ -319,8 +319,11 @@ export function createParagraphChecker(
           const found =
             i % 2 === 0 && !isLead && lookUp.verses.findNearlyQuoted(piece, named, own.length > 0);
           if (!found) return piece;
-          if (found.isPrinted) return markPrinted(piece, found, pieces.slice(i + 1).join(''));
           const words = piece.slice(found.from, found.to);
+          const isQuoted =
+            SOUNDS_OLD.test(words) || (own.length > 0 && countWords(words) >= FEWEST_OF_LIBRARY);
+          if (found.isPrinted)
+            return isQuoted ? markPrinted(piece, found, pieces.slice(i + 1).join('')) : piece;
           const note = noteOnNearly(words, named, refsIn(around));
           if (!note) return piece;
           return `${piece.slice(0, found.end)} ${note}${piece.slice(found.end)}`;
@@ -331,9 +334,9 @@ export function createParagraphChecker(
 
   /** "Naomi vowed: whither thou goest, I will go", without quotation marks */
   function markPrinted(text: string, { from, to }: Stretch, rest: string): string {
-    const words = text.slice(from, to);
-    if (!SOUNDS_OLD.test(words) || !lookUp.verses.isVerse(words)) return text;
-    const [before, after] = [text.slice(0, from), text.slice(to)];
+    const words = text.slice(from, /[.!?]/.test(text.charAt(to)) ? to + 1 : to);
+    if (!lookUp.verses.isVerse(words)) return text;
+    const [before, after] = [text.slice(0, from), text.slice(from + words.length)];
     const note = lookUp.noteOn({ ...around(before, words, after + rest), numbers: [], words });
     return `${before}“${words}”${note ? ` ${note}` : ''}${after}`;
   }

@@ -21,6 +21,7 @@ const IS_NOBODY =
 /** "The disciples", "the old centurion"; anybody has a father and a neighbour. */
 const NAMELESS =
   /\b[Tt]he\s(?!(?:\p{Ll}+\s)?(?:father|brother|mother|son|man|woman|people|child|children|boy|girl|class|congregation|devil|world|king|servant|letter)s?\b)(\p{Ll}+)(?:\s(\p{Ll}+))?/gu;
+const IS_ADDRESS = /^(?:mr|mrs|dr|st|rev|sir)$/;
 const IS_NUMERAL_OR_LETTER = /^(?:[ivxlc]+|\p{L})$/u;
 
 export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
@@ -60,7 +61,11 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   const firstNamesOf = (name: Name, surname: string) =>
     name
       .slice(0, name.indexOf(surname))
-      .filter((it) => it.length === 1 || (firstNames.has(it) && library.isProperName(it)));
+      .filter(
+        (it) =>
+          it.length === 1 ||
+          (firstNames.has(it) && library.isProperName(it) && !IS_ADDRESS.test(it)),
+      );
 
   /** Whether a text names him, and not only another man who has his surname. */
   function isNamedIn(text: string, name: Name): boolean {

@@ -16,7 +16,9 @@ const LABELS = /^[^\p{L}\n]*\p{Lu}[.)]\W*\s(?!\p{Lu}\.)/gmu;
 /** In small letters, after its "the". */
 export type Name = readonly string[];
 
-export const isNamed = (name: string, text: string) => plainWords(text).includes(` ${name} `);
+/** Also in "Calvin’s way" */
+export const isNamed = (name: string, text: string) =>
+  plainWords(text.replace(/[’']s?(?!\p{L})/gu, '')).includes(` ${name} `);
 
 /** All that may be names. */
 export const namesOf = (text: string): Name[] =>

@@ -7,12 +7,12 @@ const TELLS_VIEW =
   '(?:(?:alleg|answer|argu|ask|assert|believ|claim|conjectur|contend|cr[iy]|declar|defin|exclaim|h[eo]ld|imagin|insist|maintain|mean|murmur|object|opinion|position|pretend|repl[iy]|report|sa[iy]|suppos|teach|tell|think|urg|writ)(?:e|e?[sd]|ing|eth|ion)?|laid|taught|told|thought|wrote)';
 /** "Marcion has laid down the position, that", "And it is asked: “", "Augustine defines it to be" */
 const IS_REPORTED = new RegExp(
-  String.raw`\b${TELLS_VIEW}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$`,
+  String.raw`\b${TELLS_VIEW}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$|\bthat\W*$`,
   'i',
 );
-/** "I maintain that", but not "we are told that"; "He says," tells nothing. */
+/** "I maintain that", "Hence it is clear that", but not "we are told that", "I used to think that" or "nor do we say that" */
 const IS_OWN = new RegExp(
-  String.raw`\b(?:I|[Ww]e) (?!are|were)(?:\w+ ){0,2}${TELLS_VIEW}|^\W*(?:He|She) \w+\W*$`,
+  String.raw`(?<!\b(?:nor do|not) )\b(?:I|[Ww]e|[Ll]et us) (?!are|were|used)(?:\w+ ){0,2}?(?:${TELLS_VIEW}|know|see|remember|discover)\b|\b(?:plain|clear|evident|certain|true|affirmed|follows?|[Rr]emember|persuaded)\b[^;:]*\bthat\W*$|^\W*(?:He|She) \w+\W*$`,
 );
 const REJECTS =
   '(?:not?|never|false|err(?:or|oneous|s)?|repl(?:y|ied)|answer|objection|contrary|contradicts?|absurd|nonsense|blasphem\\w+|here(?:sy|tical)|refuted?|reject|mistake|inconsistent|untrue|den(?:y|ied)|wrong|fool\\w*|vain|abominated|pernicious|dangerous)';
@@ -31,7 +31,10 @@ const searchFor = (words: string[]) => new RegExp(words.join(String.raw`[^\p{L}\
 
 /** "after the words “They say that”", or nothing where the words seem to be the writer's own. */
 export function contextOf(text: string, quoted: string): string {
-  const parts = withoutOmissions(quoted).map(wordsOf);
+  // “that Christ came between”: it belongs to what leads up to it.
+  const parts = withoutOmissions(quoted.replace(/^\W*that\b(?! (?:is|of|which)\b)/, '')).map(
+    wordsOf,
+  );
   const start = text.search(searchFor(parts[0]?.slice(0, FIRST_WORDS) ?? []));
   if (start < 0) return '';
   const last = searchFor(parts.at(-1)?.slice(-LAST_WORDS) ?? []).exec(text.slice(start));
@@ -42,11 +45,13 @@ export function contextOf(text: string, quoted: string): string {
       .at(-1)
       ?.slice(0, -1) ?? '';
   const [rest = '', next = ''] = splitSentences(text.slice(end));
-  const isAsked = /^[^.!?]*\?/.test(rest) && !quoted.includes('?');
-  if (wordsOf(lead).length > 0 && (isAsked || (IS_REPORTED.test(lead) && !IS_OWN.test(lead))))
-    return `after the words “${shorten(lead, -MOST_SHOWN)}”`;
   const rejection = [rest, next].find((it) => IS_REJECTION.test(it));
-  return rejection ? `before the words “${shorten(rejection, MOST_SHOWN)}”` : '';
+  if (rejection) return `before the words “${shorten(rejection, MOST_SHOWN)}”`;
+  const isAsked = /^[^.!?]*\?/.test(rest) && !quoted.includes('?');
+  const isOthers = isAsked || (IS_REPORTED.test(lead) && !IS_OWN.test(lead));
+  return isOthers && wordsOf(lead).length > 0
+    ? `after the words “${shorten(lead, -MOST_SHOWN)}”`
+    : '';
 }
 
 /** So many of the first words, or of the last ones */

@@ -63,7 +63,8 @@ const DENIES = [
   // "It is not true, as some hold, that …", but not "nobody will deny that"
   '(?<! (?:not?|none|nobody|never|cannot|who)(?: \\S+){0,2}) (?:not true|untrue|false|den(?:y|ies|ied))(?:(?: ,[^,]*){1,2} ,)? that',
 ];
-const IS_DENIED = new RegExp(`(?:${DENIES.join('|')})$`);
+/** "Whether he meant it or not, …" */
+const IS_DENIED = new RegExp(`(?:${DENIES.join('|')})$(?<! or not ,)`);
 /** "No man hath seen God", "Neither water nor any other action can save" */
 const IS_NOBODYS = / (?:no|none|neither|nor)(?: one ,)?(?: [^ ,]+){0,4}$/;
 /** "Water can “save”" */
@@ -71,8 +72,8 @@ const IS_ASSERTED = /\b(?:can|could|do|does|has|have|is|are|may|shall|will)\s“
 const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
 /** "neglect not the gift", "disappoints us not", but not "children not accused" */
 const ENDING_NOT = '(?:(?:me|us|you|thee|him|her|it|them) )?not (?!\\S+ed )';
-/** "No man can come to me, except …" */
-const ENDING_EXCEPT = '(?:, )?(?:except|unless) ';
+/** "No man can come to me, except …", "not by faith only" */
+const ENDING_EXCEPT = '(?:, )?(?:except|unless|only|alone) ';
 const WORDS_BEFORE = 20;
 /** "[F]or God so loved" */
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;

@@ -3,17 +3,17 @@ import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
 import { NAME, type Name } from './names';
 import type { Surroundings } from './surroundings';
 
-/** Nobody speaks of whom only a place is named: "Jesus in Gethsemane prayed". */
-const NO_PLACE = String.raw`(?<!\b(?:[Aa]t|[Bb]y|[Ff]rom|[Ii]n|[Nn]ear|[Oo]f|[Oo]n|[Tt]o|than) (?:the )?)`;
+/** Nobody speaks of whom only a place is named: "Jesus in Gethsemane prayed"; nor God in "He denies what God has said". */
+const NO_PLACE = String.raw`(?<!\b(?:[Aa]t|[Bb]y|[Ff]rom|[Ii]n|[Nn]ear|[Oo]f|[Oo]n|[Tt]o|than|what|which|whom) (?:the )?)`;
 /** "Moses told", "the serpent then said", "Paul often writes", "Browne, who finished the book, says" */
-const SUBJECT = String.raw`(?:\b[Tt]he (?:\p{Ll}+ ){0,2}(?!(?:and|he|she|they)\b)\p{Ll}+(?: of ${NAME})?|${NAME})`;
+const SUBJECT = String.raw`(?:\b[Tt]he (?:(?!of )\p{Ll}+ ){0,2}(?!(?:and|he|she|they|of)\b)\p{Ll}+(?: of ${NAME})?|${NAME})`;
 const BEFORE = new RegExp(
   String.raw`${NO_PLACE}(${SUBJECT})(?:, [^,“”]*,)?(?: (?!(?:and|he|she|they|is|are|was|were|be|been|being)\b)\p{Ll}+)? (?:${HAS_SAID}|(?<=\p{Ll}s )${SAYS})`,
   'gu',
 );
 /** "Peter saw the tears and said", "When the elder brother comes in he says" */
 const SAID_LATER = new RegExp(
-  String.raw`^.*${NO_PLACE}(${SUBJECT})(?![’'])(?: (?!(?:he|she|they)\b)\p{L}+,?){1,12}? and (?:(?:he|she|they) )?${HAS_SAID}|\b(?:When|As|After|Once) (${SUBJECT})(?: \p{L}+,?){1,12}? (?:he|she|they) ${HAS_SAID}`,
+  String.raw`^.*${NO_PLACE}(${SUBJECT})(?![’']| of\b)(?: (?!(?:he|she|they)\b)\p{L}+,?){1,12}? and (?:(?:he|she|they) )?${HAS_SAID}|\b(?:When|As|After|Once) (${SUBJECT})(?: \p{L}+,?){1,12}? (?:he|she|they) ${HAS_SAID}`,
   'u',
 );
 /** "Job’s wife:" */

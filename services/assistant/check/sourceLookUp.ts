@@ -42,6 +42,8 @@ export function createSourceLookUp(
 ) {
   const { surnameOf, isWriter, isKnownSpeaker, isNamedIn, personsIn } = names;
   const titles = library.books().map(({ title }) => plainWords(title));
+  /** Also of what others say in their books */
+  const bookAuthors = new Map(library.books().map(({ title, author }) => [title, author]));
   const isTitle = (words: string) =>
     IS_TITLE.test(words.trim()) || titles.some((title) => title.includes(plainWords(words)));
   /** The books of the library that a text names. */
@@ -83,6 +85,10 @@ export function createSourceLookUp(
     const isAnywhere = isIn(`${text} – ${origin}`);
     const sayers = sayersOf(quotation, personsIn).filter(isWriter);
     const writers = sayers.length > 0 ? sayers : quotation.namesNear.filter(isWriter);
+    const direct = sayersIn(quotation.ownClause, personsIn).filter(([first]) => first !== 'the');
+    // "His friend Alypius later wrote: “”", of Augustine's words
+    if (direct.length > 0 && sayers.length === 0 && !namesOf(author).some(isIn(sentence)))
+      return direct.every(isIn(origin));
     if (writers.length === 0)
       return (
         isOwn(source, quotation) &&
@@ -93,8 +99,9 @@ export function createSourceLookUp(
     if (REPORTS.test(sentence)) return writers.every(isAnywhere);
     if (isOwn(source, quotation)) return writers.every(author ? isIn(author) : isAnywhere);
     // "Frank G. Allen" is no name for what he quotes, though "John Kline" is one for his diary in his "Life".
+    const quoted = quotedFrom(source, quotation);
     const isQuotedThere = (name: Name) =>
-      isIn(text)(name) || (isIn(title)(name) && !isIn(author)(name));
+      isIn(quoted)(name) || (isIn(title)(name) && !isIn(author)(name));
     return writers.some(isQuotedThere) && writers.every(isAnywhere);
   }
 
@@ -135,7 +142,8 @@ export function createSourceLookUp(
     );
     const context = contextOf(text, quotation.words);
     if (!isOwn(source, quotation)) {
-      const missing = writers.find((name) => !isNamedIn([text, author, title].join(' – '), name));
+      const origin = [text, author, title, bookAuthors.get(title)].join(' – ');
+      const missing = writers.find((name) => !isNamedIn(origin, name));
       if (missing) return `; ${capitalize(surnameOf(missing))} is not named for it there`;
       const quoted = quotedFrom(source, quotation);
       // A writer may quote himself.
@@ -162,7 +170,11 @@ export function createSourceLookUp(
 
   /** Whom a writer names in the sentence that quotes them, if anybody. */
   function quotedFrom({ text }: Source, { words }: QuotedWords): string {
-    const quoted = quotationsIn(text).find((it) => isQuotedFrom(textOf(text, it), words));
+    // “You seek peace,” said Ames, “but not this one”: the first words are in one piece.
+    const start = words.split(/\s+/, FEWEST_QUOTED).join(' ');
+    const quoted = [words, start]
+      .map((part) => quotationsIn(text).find((it) => isQuotedFrom(textOf(text, it), part)))
+      .find(Boolean);
     if (!quoted) return '';
     const [lead = ''] = text
       .slice(0, quoted.index)

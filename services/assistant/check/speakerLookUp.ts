@@ -78,7 +78,8 @@ export function createSpeakerLookUp(
       .find((it) => it.length > 0) ?? [];
 
   function personsFor({ ownClause, textNear }: QuotedWords, sayers: readonly Name[]): Named {
-    const [lead = ''] = ownClause.split('“”');
+    const [cells = ''] = ownClause.split('“”');
+    const lead = cells.split('|').at(-1) ?? '';
     const maySpeak = (name: Name) => maySpeakInBible(name) && !isWriter(name);
     const those = sayers.filter(maySpeak);
     // "The tentmaker of Tarsus": Tarsus is named, but doesn't speak.

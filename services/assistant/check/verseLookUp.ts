@@ -126,8 +126,8 @@ export function createVerseLookUp(bible: Bible) {
     if (!ref?.verse || ref.rangeEnd || ref.commaVerse || others.length > 0) return '';
     const version = SOUNDS_OLD.test(said) ? 'KJV' : 'BSB';
     const verse = bible.readVerse(ref.book, Number(ref.chapter), Number(ref.verse), version);
-    const words = verse.split(' ');
-    if (words.length <= MOST_SHOWN) return verse;
+    const words = verse.replace(/[“”‘]|’(?!\p{L})/gu, '').split(' ');
+    if (words.length <= MOST_SHOWN) return words.join(' ');
     const { from = 0 } = findLike(verse, [said], BESIDE_VERSE) ?? {};
     const first = Math.min(verse.slice(0, from).split(' ').length - 1, words.length - MOST_SHOWN);
     const shown = words.slice(first, first + MOST_SHOWN).join(' ');
