@@ -31,7 +31,7 @@ import {
   VERSION,
   withoutOthersReferences,
 } from './hiddenReferences';
-import { findImplied, type ImpliedQuotation, IS_ANSWER } from './impliedQuotations';
+import { findImplied, type ImpliedQuotation, IS_ANSWER, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
 import { checkListed } from './listedWords';
 import { createLookUp, FEWEST_OF_LIBRARY } from './lookUp';
@@ -266,7 +266,8 @@ export function createParagraphChecker(
     // "Romans 13:4 says he bears no sword": woven into the answer's own sentence
     const isWoven = /^\p{Ll}/u.test(words);
     const noteOnVerse = isWoven ? unquoted.showVerse(words, refs) : NOTES.verse;
-    const noteOnInvented = isOfVerse ? noteOnVerse : NOTES.unquoted;
+    const noteOnOthers = isSummary(words) ? undefined : NOTES.unquoted;
+    const noteOnInvented = isOfVerse ? noteOnVerse : noteOnOthers;
     return {
       note,
       noteIfSaid: isInvented ? noteOnInvented : undefined,

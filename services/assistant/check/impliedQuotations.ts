@@ -75,7 +75,8 @@ const SPEAKS_OF_QUOTING = new RegExp(
 );
 const WORD_FOR_WORD =
   '(?:says|said|told|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|text)';
-const HEADS_QUOTATIONS = new RegExp(WORD_FOR_WORD, 'i');
+/** "What he says", but not "Writes against" */
+const HEADS_QUOTATIONS = new RegExp(`${WORD_FOR_WORD}(?! (?:against|about|to)\\b)`, 'i');
 
 function inCell({ sentence, line, above }: Sentence): ImpliedQuotation[] {
   const isSaid = HEADS_QUOTATIONS.test(above);
@@ -162,6 +163,13 @@ const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([]|on )`, 'u'
 /** "He was a monk", "A monk from Erfurt", "Hymns, letters, a journal", but not "A monk is a free man" */
 const TELLS_OF_HIM =
   /^(?:(?:he|she|they|his|her|their)\b(?! who| that)|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
+
+/** "He takes it so", "to see the truth", "Romans 5:1 speaks of peace", "Brown notes that …": said of somebody's words */
+const SUMMARY = new RegExp(
+  String.raw`^\P{L}*(?:(?:[Hh]e|[Ss]he|[Tt]hey|[Hh]is|[Hh]er|[Tt]heir|to)\b|${REFERENCE})|^(?:\S+\s){1,6}${SAYS} (?:that|how|why)\b`,
+  'u',
+);
+export const isSummary = (words: string): boolean => SUMMARY.test(words);
 
 /** "**A.** …", below "**Q.** …" */
 export const IS_ANSWER = /^\P{L}*A(?:nswer)?\P{L}*$/u;
