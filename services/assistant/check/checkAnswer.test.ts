@@ -19,7 +19,7 @@ const SOURCES: AssistantSource[] = [
     kind: 'passage',
     title: 'On Grace',
     author: 'Bo Ray',
-    text: 'Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read. “You seek peace,” Ames said, “but not this one.” Neither gold nor great fame can buy us a place there. It is not true, as some hold, that peace is a ladder. It has been thought to mean that rest comes by a slow bridge.',
+    text: 'Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read. “You seek peace,” Ames said, “but not this one.” Neither gold nor great fame can buy us a place there. It is not true, as some hold, that peace is a ladder. It has been thought to mean that rest comes by a slow bridge. Hope is a heavy chain: so the song has it. But this is an error.',
   },
 ];
 const VERSES: Record<string, string> = {
@@ -170,6 +170,10 @@ test.each([
   [
     'Ray writes, “rest comes by a slow bridge” [3].',
     'Ray writes, “rest comes by a slow bridge” (looked up: in Bo Ray [3], after the words “It has been thought to mean that”).',
+  ],
+  [
+    'Ray writes, “hope is a heavy chain” [3].',
+    'Ray writes, “hope is a heavy chain” (looked up: in Bo Ray [3], before the words “But this is an error.”).',
   ],
   [
     '“Grace is a gift,” says Ames [2].',

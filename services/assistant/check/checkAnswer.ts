@@ -1,16 +1,17 @@
 /**
- * Language models invent, so each paragraph of an answer is checked before it is shown. `checkParagraph` goes
- * through what it quotes:
+ * Language models invent, so each paragraph of an answer is checked before it is shown. Nobody can tell by program
+ * all that an answer has wrong, but what stands in print is known: the notes tell that, and leave the rest to the
+ * reader. `checkParagraph` goes through what the answer quotes:
  *
  * 1. In quotation marks, or set apart as a whole (`quotationMarks`, `blockQuotations`). `surroundings` reads what
- *    the answer names for the words, `lookUp` finds where they stand in print, and `sayers` who says them there.
- *    A note after them has the place, unless the answer names it, and says what the answer has wrong. Words that
- *    are in no print stand in brackets in place of quotation marks, and lose the source's number. Terms, titles
- *    and what somebody says in a story need be in none, and stand in ‘single’ marks.
+ *    the answer names for the words, and `lookUp` finds where they stand. The note after them has the place, who
+ *    speaks there (`speakers`) or what the book says around them (`printedContext`), unless the answer tells it
+ *    rightly. Words that are in no print stand in brackets in place of quotation marks, and lose the source's
+ *    number. Terms, titles and what somebody says in a story need be in none, and stand in ‘single’ marks.
  * 2. Without quotation marks: in a list of a verse's words (`listedWords`), beside a verse or a name
- *    (`impliedQuotations`), or after "he said that". `unquotedLookUp` compares them with the verse, and where
- *    they are given as quoted and aren't, a note says so.
- * 3. Unawares: where the answer's own sentences nearly repeat a verse, a note says that these aren't its own words.
+ *    (`impliedQuotations`), or after "he said that". Printed words get their marks; what stands for a verse's and
+ *    isn't gets a note with what the verse reads (`unquotedLookUp`).
+ * 3. Unawares: the same for a verse's words in the answer's own sentences.
  */
 import type { AssistantSource } from '@contract/assistantService';
 import { createParagraphChecker } from './checkParagraph';

@@ -314,6 +314,11 @@ const CUT: Written[] = [
 
 /** True words of another verse or man: their place alone would seem to prove what the answer says. */
 const MISPLACED: Written[] = [
+  // Whoever "he" is, and whom the answer only seems to name
+  'Jesus wanted to make him think, and so he asked him: “{John 3:4 KJV 4-14}” (John 3:4).',
+  'Mary’s faith can help a widow. She told Jesus, “{John 11:24 KJV 4-19}” (John 11:24).',
+  'The people were amazed and said, “{Matthew 12:24 KJV 8-23}.”',
+  'Naomi made her vow to Ruth: {Ruth 1:16 KJV 17-30}.',
   'Lazarus said, “{John 11:39 KJV 18-24}.”',
   'The elder brother said, “{Luke 15:23 KJV 1-8}” (Luke 15:23).',
   'God said to Adam, “{Genesis 3:4 KJV 7-12}.”',

@@ -38,7 +38,7 @@ interface Piece {
 /** A note, or what stands in quotation marks: the check leaves these around printed words only. */
 const MARKED = /(?<note>\(looked up: [^()]*\))|“[^“”]*”?|^[^“”]*”/g;
 
-/** Draws the pieces of a text: what is in print in ink, and what the model wrote in pencil. */
+/** Draws the pieces of a text: what is in print stands out from what the model wrote. */
 export function drawChecked<P extends Piece>(
   pieces: readonly P[],
   draw: (piece: P) => ReactNode,
