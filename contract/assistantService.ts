@@ -83,7 +83,11 @@ export const NOTES = {
   /** Of words that could be taken for a quotation: a summary, an invention, or a text that is not here. */
   unquoted: lookedUp('not in these words in any book here'),
 };
-export const isFound = (note: string): boolean => !Object.values(NOTES).includes(note);
+/** "no Bible here has these words in this verse; it reads “Jesus wept.”" */
+export const withReading = (note: string, reading: string, place = ''): string =>
+  `${note.slice(0, -1)}; ${place}it reads “${reading.replace(/[()]/g, '')}”)`;
+export const isFound = (note: string): boolean =>
+  !Object.values(NOTES).some((it) => note.startsWith(it.slice(0, -1)));
 
 /** Of words beside a verse that are not its own, whether or not they say the same. */
 export const verseReads = (verse: string): string => lookedUp(`the verse reads “${verse}”`);

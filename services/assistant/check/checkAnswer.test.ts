@@ -1,4 +1,4 @@
-import { type AssistantSource, hasNote, NOTES } from '@contract/assistantService';
+import { type AssistantSource, hasNote, NOTES, withoutNotes } from '@contract/assistantService';
 import { plainWords } from '@core/text/plainWords';
 import { expect, test } from 'vitest';
 import type { Bible } from '../../content/followBible';
@@ -158,7 +158,7 @@ test.each([
     expect(checked).toContain(shown);
     expect(hasNote(checked)).toBe(true);
     expect(checked).not.toMatch(/\)\W*\(looked up/);
-    expect(checked).not.toMatch(/["“”«»‘]|\[\d|^>|\*/m);
+    expect(withoutNotes(checked)).not.toMatch(/["“”«»‘]|\[\d|^>|\*/m);
   }
 });
 
@@ -207,12 +207,12 @@ test.each([
   ['Ray held that gold can “buy us a place there” [3].', 'gold can [buy us a place there]'],
   ['Ray held that “peace is a ladder” [3].', '[peace is a ladder]'],
 ])('words that their own sentence denies say so, and have no source: %s', (written, shown) => {
-  expect(check(written)).toContain(`${shown} ${NOTES.cut}.`);
+  expect(check(written)).toContain(`${shown} ${NOTES.cut.slice(0, -1)}; in Bo Ray [3] it reads “`);
 });
 
 test('words beside a verse that aren’t its own show what it says', () => {
-  expect(check('Romans 6:4 — we are buried with him by gold')).toBe(
-    'Romans 6:4 — we are buried with him by gold (looked up: the verse reads “we are buried with him by baptism”)',
+  expect(check('Romans 6:4 — we die with him by baptism')).toBe(
+    'Romans 6:4 — we die with him by baptism (looked up: the verse reads “we are buried with him by baptism”)',
   );
 });
 

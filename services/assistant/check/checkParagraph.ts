@@ -54,7 +54,7 @@ import { countWords, SOUNDS_OLD } from './verseLookUp';
 
 /** "All quotations have been verified.", "✔ Every verse here is word for word from the KJV.": by nobody */
 const CLAIMS_CHECK =
-  /(?:Note(?: to the writer)?: )?[^.!?\n]*\b(?:quotations?|quotes|references|citations|sources|(?:all|each|every)(?: \w+)? (?:verses?|words?|reference|quote|citation|source))\b[^.!?\n]*(?:\b(?:been|was|were|is|are)\b|[✓✔✅])[^.!?\n]{0,20}\b(?:verified|looked up|checked|confirmed|compared|exact|word for word)\b(?! by)[^.!?\n]*[.!?]/gi;
+  /(?:Note(?: to the writer)?: )?[^.!?\n]*\b(?:quotations?|quotes|references|citations|sources|(?:all|each|every)(?: of (?:the|these))?(?: \w+)? (?:passages?|verses?|words?|reference|quote|citation|source))\b[^.!?\n]*(?:\b(?:been|was|were|is|are)\b|[✓✔✅])[^.!?\n]{0,20}\b(?:verified|looked up|checked|confirmed|compared|exact|word for word)\b(?! by)[^.!?\n]*[.!?]/gi;
 const GAP = /_{2,}/;
 /** "Answer: forgive", "Answers: 1 b, 2 forgive" */
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
@@ -137,7 +137,9 @@ export function createParagraphChecker(
     if (!note) return parts.reduce(markWithin, text);
     const [end = ''] = /\s*$/.exec(plain) ?? [];
     const shown = isFound(note) ? `“${words.trim()}”` : words.trimEnd();
-    return `${lead}${shown} ${note}${origin.trimEnd()}${end}`;
+    const quotation = `${shown} ${note}`;
+    quotations.push(quotation);
+    return `${lead}${quotation}${origin.trimEnd()}${end}`;
   }
 
   function checkQuotations(text: string): string {
@@ -265,7 +267,9 @@ export function createParagraphChecker(
     const isOfVerse = refs.length > 0 && named.names.length === 0;
     // "Romans 13:4 says he bears no sword": woven into the answer's own sentence
     const isWoven = /^\p{Ll}/u.test(words);
-    const noteOnVerse = isWoven ? unquoted.showVerse(words, refs) : NOTES.verse;
+    const noteOnVerse = isWoven
+      ? unquoted.showVerse(words, refs)
+      : lookUp.tellReading(NOTES.verse, { words, refs, numbers });
     const noteOnOthers = isSummary(words) ? undefined : NOTES.unquoted;
     const noteOnInvented = isOfVerse ? noteOnVerse : noteOnOthers;
     return {
@@ -321,8 +325,10 @@ export function createParagraphChecker(
             i % 2 === 0 && !isLead && lookUp.verses.findNearlyQuoted(piece, named, own.length > 0);
           if (!found) return piece;
           const words = piece.slice(found.from, found.to);
+          const isSaid = /:\W*$/.test(piece.slice(0, found.from));
           const isQuoted =
-            SOUNDS_OLD.test(words) || (own.length > 0 && countWords(words) >= FEWEST_OF_LIBRARY);
+            SOUNDS_OLD.test(words) ||
+            ((own.length > 0 || isSaid) && countWords(words) >= FEWEST_OF_LIBRARY);
           if (found.isPrinted)
             return isQuoted ? markPrinted(piece, found, pieces.slice(i + 1).join('')) : piece;
           const note = noteOnNearly(words, named, refsIn(around));
@@ -344,14 +350,15 @@ export function createParagraphChecker(
 
   /** They may be another verse's own words. In today's English they need be no quotation. */
   function noteOnNearly(words: string, refs: Citation[], refsNear: Citation[]): string | undefined {
-    if (lookUp.verses.isTurned(words, refs)) return NOTES.verse;
+    const wrong = lookUp.tellReading(NOTES.verse, { words, refs, numbers: [] });
+    if (lookUp.verses.isTurned(words, refs)) return wrong;
     if (lookUp.verses.isVerse(words))
       return lookUp.noteOn({ ...around('', words, ''), refs, numbers: [], words }) ?? '';
     if (!SOUNDS_OLD.test(words))
       return [refs, refsNear]
         .filter((it) => lookUp.verses.isLike(words, it))
         .map((it) => unquoted.showVerse(words, it))[0];
-    return refs.length > 0 ? NOTES.verse : NOTES.bible;
+    return refs.length > 0 ? wrong : NOTES.bible;
   }
 }
 

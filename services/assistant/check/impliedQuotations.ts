@@ -166,7 +166,7 @@ const TELLS_OF_HIM =
 
 /** "He takes it so", "to see the truth", "Romans 5:1 speaks of peace", "Brown notes that …": said of somebody's words */
 const SUMMARY = new RegExp(
-  String.raw`^\P{L}*(?:(?:[Hh]e|[Ss]he|[Tt]hey|[Hh]is|[Hh]er|[Tt]heir|to)\b|${REFERENCE})|^(?:\S+\s){1,6}${SAYS} (?:that|how|why)\b`,
+  String.raw`^\P{L}*(?:(?:[Hh]e|[Ss]he|[Tt]hey|[Hh]is|[Hh]er|[Tt]heir|to)\b|${REFERENCE})|^(?:\S+\s){1,6}${SAYS} (?:that|how|why)\b|^\P{L}*(?:When|After|Then|So)\b[^.]* (?:he|she|they)\b`,
   'u',
 );
 export const isSummary = (words: string): boolean => SUMMARY.test(words);

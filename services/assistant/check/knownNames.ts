@@ -95,7 +95,9 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
       const isFirstName = first.length === 1 || firstNames.has(first);
       return (
         // "The Law of Love", though there is a Christopher Love
-        (surnames.has(last) && (!name.includes('of') || library.isProperName(last))) ||
+        (surnames.has(last) &&
+          !places.has(last) &&
+          (!name.includes('of') || library.isProperName(last))) ||
         (isFirstName && !isInBible(last))
       );
     }

@@ -48,7 +48,7 @@ export function createLayout(previous: string, text: string, next: string) {
 /** The line below a quotation belongs to that, and not to what follows. */
 function withoutSignature(paragraph: string): string {
   const lines = paragraph.split('\n').filter(hasText);
-  return lines.length > 1 && IS_ONLY_NAME.test(lines.at(-1) ?? '')
+  return lines.length > 1 && [IS_ONLY_NAME, IS_SIGNATURE].some((it) => it.test(lines.at(-1) ?? ''))
     ? lines.slice(0, -1).join('\n')
     : paragraph;
 }

@@ -27,6 +27,7 @@ import {
   namesOtherText,
   saysVerseHas,
 } from './quotingSentence';
+import { createReadings } from './readings';
 import { sayersIn, sayersOf } from './sayers';
 import { type AddSource, createSourceLookUp, FEWEST_QUOTED, type Source } from './sourceLookUp';
 import { createSpeakerLookUp, FEWEST_TO_SHOW } from './speakerLookUp';
@@ -68,7 +69,8 @@ export function createLookUp(
     verses,
   );
   const sources = createSourceLookUp(texts, names, addSource);
-  const { isTitle, titlesIn, hasWords, isNamedFor, showContext, showSource } = sources;
+  const { isTitle, titlesIn, hasWords, isNamedFor, placeOf, showContext, showSource } = sources;
+  const tellReading = createReadings(given, verses, placeOf);
 
   const sourceWords = given.map(({ text }) => plainWords(text));
   const isInPrint = (quoted: string) =>
@@ -88,6 +90,11 @@ export function createLookUp(
    * null where the answer itself speaks, in words that are in no print.
    */
   function noteOn(quotation: QuotedWords): string | null {
+    const note = findNote(quotation);
+    return note && tellReading(note, quotation);
+  }
+
+  function findNote(quotation: QuotedWords): string | null {
     for (const look of [inNamedVerse, inCitedSource, amongTerms, inBible, inLibrary]) {
       const found: Finding = look(quotation);
       if (found !== undefined)
@@ -245,5 +252,6 @@ export function createLookUp(
     isGivenToVerse,
     hasWords,
     noteOn,
+    tellReading,
   };
 }

@@ -69,6 +69,19 @@ export function findLike(
   return { from: first.from, to: last.to, end: last.to + rest.trimEnd().length };
 }
 
+const MOST_SHOWN = 40;
+const HARDLY_LIKE = { fewest: 3, share: 0.5 };
+
+/** Of a printed text what is most like some words, as a note quotes it. */
+export function partLike(text: string, said: string): string {
+  const words = text.replace(/[“”‘]|’(?!\p{L})/gu, '').split(' ');
+  if (words.length <= MOST_SHOWN) return words.join(' ');
+  const { from = 0 } = findLike(text, [said], HARDLY_LIKE) ?? {};
+  const first = Math.min(text.slice(0, from).split(' ').length - 1, words.length - MOST_SHOWN);
+  const shown = words.slice(first, first + MOST_SHOWN).join(' ');
+  return `${first > 0 ? '… ' : ''}${shown}${first + MOST_SHOWN < words.length ? ' …' : ''}`;
+}
+
 interface Alike {
   /** Among the answer's words; the last one is no more part of it. */
   first: number;

@@ -7,7 +7,7 @@ const TELLS_VIEW =
   '(?:(?:alleg|answer|argu|ask|assert|believ|claim|conjectur|contend|cr[iy]|declar|defin|exclaim|h[eo]ld|imagin|insist|maintain|mean|murmur|object|opinion|position|pretend|repl[iy]|report|sa[iy]|suppos|teach|tell|think|urg|writ)(?:e|e?[sd]|ing|eth|ion)?|laid|taught|told|thought|wrote)';
 /** "Marcion has laid down the position, that", "And it is asked: “", "Augustine defines it to be" */
 const IS_REPORTED = new RegExp(
-  String.raw`\b${TELLS_VIEW}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$|\bthat\W*$`,
+  String.raw`\b${TELLS_VIEW}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$|\bthat\W*$|\baccording to (?:them|him|these|those)\W*$`,
   'i',
 );
 /** "I maintain that", "Hence it is clear that", but not "we are told that", "I used to think that" or "nor do we say that" */
@@ -18,13 +18,15 @@ const REJECTS =
   '(?:not?|never|false|err(?:or|oneous|s)?|repl(?:y|ied)|answer|objection|contrary|contradicts?|absurd|nonsense|blasphem\\w+|here(?:sy|tical)|refuted?|reject|mistake|inconsistent|untrue|den(?:y|ied)|wrong|fool\\w*|vain|abominated|pernicious|dangerous)';
 /** "But this is not consistent with …", "To this it is sufficient to reply", "Satan preached this doctrine" */
 const IS_REJECTION = new RegExp(
-  String.raw`^\W*(?:(?:but|and|yet|now|for|to)\s+)*(?:(?:all )?(?:this|that|such|these|which)\b(?:[^\w.;!?]+\w+){0,6}?[^\w.;!?]+${REJECTS}\b|nay\b|far from\b|god forbid|satan\b)`,
+  String.raw`^\W*(?:(?:but|and|yet|now|for|to)\s+)*(?:(?:all )?(?:this|that|such|these|which)\b(?:[^\w.;!?]+\w+){0,6}?[^\w.;!?]+${REJECTS}\b|(?:or,? rather|nay|far from|god forbid|satan|unless|except|provided|according to (?:them|him|these|those)|say (?:they|some|the \w+)|(?:they|some|others) say)\b)`,
   'i',
 );
 /** By which words are found in their text. */
 const FIRST_WORDS = 8;
 const LAST_WORDS = 4;
-const MOST_SHOWN = 14;
+const MOST_SHOWN = 18;
+/** The next sentence speaks of the words only if theirs ends soon. */
+const MOST_BETWEEN = 12;
 
 const wordsOf = (text: string) => text.match(/[\p{L}\p{N}]+/gu) ?? [];
 const searchFor = (words: string[]) => new RegExp(words.join(String.raw`[^\p{L}\p{N}]+`), 'iu');
@@ -45,7 +47,8 @@ export function contextOf(text: string, quoted: string): string {
       .at(-1)
       ?.slice(0, -1) ?? '';
   const [rest = '', next = ''] = splitSentences(text.slice(end));
-  const rejection = [rest, next].find((it) => IS_REJECTION.test(it));
+  const after = wordsOf(rest).length <= MOST_BETWEEN ? [rest, next] : [rest];
+  const rejection = after.find((it) => IS_REJECTION.test(it));
   if (rejection) return `before the words “${shorten(rejection, MOST_SHOWN)}”`;
   const isAsked = /^[^.!?]*\?/.test(rest) && !quoted.includes('?');
   const isOthers = isAsked || (IS_REPORTED.test(lead) && !IS_OWN.test(lead));
@@ -56,7 +59,13 @@ export function contextOf(text: string, quoted: string): string {
 
 /** So many of the first words, or of the last ones */
 function shorten(text: string, most: number): string {
-  const words = oneLine(text.replace(/[();[\]“”"‘]|^\W+/g, ' ')).split(' ');
+  const plain = text
+    // "[the Donatists]", but not "(1)"
+    .replace(/[([]\w{0,3}[)\]]|(?<=\W)\d+\W*$/g, '')
+    .replace(/[([]([^()[\]]*)[)\]]/g, ', $1,')
+    .replace(/^[^\p{L}\p{N}]+|[()[\]“”"‘]/gu, '')
+    .replace(/\s*;/g, ',');
+  const words = oneLine(plain).split(' ');
   if (words.length <= Math.abs(most)) return words.join(' ');
   return most > 0 ? `${words.slice(0, most).join(' ')} …` : `… ${words.slice(most).join(' ')}`;
 }

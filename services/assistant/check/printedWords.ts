@@ -73,7 +73,7 @@ const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
 /** "neglect not the gift", "disappoints us not", but not "children not accused" */
 const ENDING_NOT = '(?:(?:me|us|you|thee|him|her|it|them) )?not (?!\\S+ed )';
 /** "No man can come to me, except …", "not by faith only" */
-const ENDING_EXCEPT = '(?:, )?(?:except|unless|only|alone) ';
+const ENDING_EXCEPT = '(?:, )?(?:except|unless|only|alone|but (?:by|through)) ';
 const WORDS_BEFORE = 20;
 /** "[F]or God so loved" */
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
@@ -89,11 +89,11 @@ export function isQuotedFrom(text: string, quoted: string, sentence = ''): boole
   const parts = withoutOmissions(quoted).map((part) => spelledAlike(plainWords(part)).trim());
   if (!mayAdd(text, quoted)) return false;
   const words = parts.map((part) => part.replaceAll(' ', '(?: ,)* '));
+  const mayLackNo = SAYS_NO.test(sentence);
   const pattern = new RegExp(
-    `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= (?!${ENDING_NOT}${HAS_NO.test(quoted) ? `|${ENDING_EXCEPT}` : ''}))`,
+    `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= (?!${ENDING_NOT}${HAS_NO.test(quoted) && !mayLackNo ? `|${ENDING_EXCEPT}` : ''}))`,
     'g',
   );
-  const mayLackNo = SAYS_NO.test(sentence);
   const [first = ''] = parts;
   const isCutOff =
     HAS_SUBJECT.test(first) && !plainWords(sentence).includes(` of ${first.split(' ')[0]} `);

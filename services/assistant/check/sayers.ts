@@ -16,6 +16,7 @@ const SAID_LATER = new RegExp(
   String.raw`^.*${NO_PLACE}(${SUBJECT})(?![’']| of\b)(?: (?!(?:he|she|they)\b)\p{L}+,?){1,12}? and (?:(?:he|she|they) )?${HAS_SAID}|\b(?:When|As|After|Once) (${SUBJECT})(?: \p{L}+,?){1,12}? (?:he|she|they) ${HAS_SAID}`,
   'u',
 );
+const HE_SAID = new RegExp(`\\b(?:he|she|they) ${HAS_SAID}`);
 /** "Job’s wife:" */
 const OF_SOMEBODY = new RegExp(
   String.raw`\p{Lu}\p{L}+[’']s (wife|husband|mother|father|brother|sister|son|daughter|servant|continuator|abridger|editor|friend|biographer)(?: ${HAS_SAID}[^“]*|\P{L}*)$`,
@@ -37,9 +38,12 @@ export function sayersIn(sentence: string, personsIn: (text: string) => Name[]):
   const [before = ''] = sentence.replace(/[*_]+/g, '').split('“”');
   const [, kin] = OF_SOMEBODY.exec(before) ?? [];
   if (kin) return [['the', kin]];
+  const last = [...before.matchAll(BEFORE)].at(-1);
+  // "When Philip asked him, he said": not Philip
+  if (last && HE_SAID.test(before.slice(last.index + last[0].length))) return [];
   const subject =
     SPOKEN_BY.exec(before)?.slice(1).find(Boolean) ??
-    [...before.matchAll(BEFORE)].at(-1)?.[1] ??
+    last?.[1] ??
     SAID_LATER.exec(before)?.slice(1).find(Boolean);
   if (subject || personsIn(before).length > 0) {
     // "The king of Israel answered", "the elder brother said"

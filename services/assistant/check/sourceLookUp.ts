@@ -85,7 +85,7 @@ export function createSourceLookUp(
     const isAnywhere = isIn(`${text} – ${origin}`);
     const sayers = sayersOf(quotation, personsIn).filter(isWriter);
     const writers = sayers.length > 0 ? sayers : quotation.namesNear.filter(isWriter);
-    const direct = sayersIn(quotation.ownClause, personsIn).filter(([first]) => first !== 'the');
+    const direct = directIn(quotation);
     // "His friend Alypius later wrote: “”", of Augustine's words
     if (direct.length > 0 && sayers.length === 0 && !namesOf(author).some(isIn(sentence)))
       return direct.every(isIn(origin));
@@ -104,6 +104,9 @@ export function createSourceLookUp(
       isIn(quoted)(name) || (isIn(title)(name) && !isIn(author)(name));
     return writers.some(isQuotedThere) && writers.every(isAnywhere);
   }
+
+  const directIn = ({ ownClause }: QuotedWords): Name[] =>
+    sayersIn(ownClause, personsIn).filter(([first]) => first !== 'the');
 
   /** "… as fire and water [Bengel]" */
   const isSignedThere = ({ text }: Source, { words }: QuotedWords, name: Name) =>
@@ -137,9 +140,10 @@ export function createSourceLookUp(
   /** What a reader must know who takes the place for a proof that the named man wrote the words. */
   function remarkOn(source: Source, quotation: QuotedWords): string {
     const { author = '', title, text } = source;
-    const writers = sayersOf(quotation, personsIn).filter(
+    const sayers = sayersOf(quotation, personsIn).filter(
       (name) => isWriter(name) && isSurname(surnameOf(name)),
     );
+    const writers = sayers.length > 0 ? sayers : directIn(quotation);
     const context = contextOf(text, quotation.words);
     if (!isOwn(source, quotation)) {
       const origin = [text, author, title, bookAuthors.get(title)].join(' – ');
@@ -185,5 +189,5 @@ export function createSourceLookUp(
     return sayer ? sayer.map(capitalize).join(' ') : '';
   }
 
-  return { isTitle, titlesIn, hasWords, isNamedFor, showContext, showSource };
+  return { isTitle, titlesIn, hasWords, isNamedFor, placeOf, showContext, showSource };
 }

@@ -50,7 +50,9 @@ export function createSpeakerLookUp(
     // “My God, my God, why hast thou forsaken me?” is David's, and Jesus's.
     const isSaidElsewhere = () =>
       countWords(words) >= FEWEST_TO_SHOW &&
-      placesOf(words).some((it) => placeSaid(words, [it], named)?.isRight);
+      placesOf(words)
+        .map((it) => placeSaid(words, [it], named))
+        .some((it) => it?.isRight && !it.speaker);
     if (!said || !remarkOf(said) || (named.sayers.length > 0 && isSaidElsewhere())) return '';
     // Whoever only sets out a verse says nothing of it, nor does he who quotes or supposes.
     const isSetOut = !/\p{L}/u.test(fullClause) || bible.isWholeVerse(words);

@@ -78,6 +78,7 @@ const ONLY_IN_KJV = 'Acts 9:6';
 const familiesIn = (text: string) => plainWords(text).trim().split(' ').map(wordFamily);
 const wordsOf = (name: Name) => name.filter((word) => word !== 'the');
 const LEAST_SHARED = 0.4;
+const MOSTLY = 0.7;
 
 /** What each one says in a verse, however often he is interrupted, and what the book tells itself. */
 function piecesOf(text: string, parts: readonly SpokenPart[]) {
@@ -167,7 +168,7 @@ function mayPassOn(
   return (quotes && isClear) || (isWriter && TELLS_OF_OTHERS.test(book));
 }
 
-export function createSpeakers({ spokenIn, readVerse, booksWith }: Bible) {
+export function createSpeakers({ spokenIn, readVerse, readVersions, booksWith }: Bible) {
   /** Of the places that have the words, the one where whoever is named says them, or else the first. */
   return function placeSaid(
     words: string,
@@ -197,8 +198,9 @@ export function createSpeakers({ spokenIn, readVerse, booksWith }: Bible) {
       );
       return { speaker, isWrong: own.misleads && !isTold, isLikely: isTold };
     }
-    const isRight = maySay(own, named) || mayPassOn(own, quotedBy, words, place, named);
-    if (isRight) return { isRight };
+    if (maySay(own, named)) return { isRight: true };
+    if (mayPassOn(own, quotedBy, words, place, named))
+      return { isRight: true, ...(own.misleads && { speaker }) };
     return { speaker, isWrong: !mayBeAnother(own, place, named.sayers) };
   }
 
@@ -256,13 +258,32 @@ export function createSpeakers({ spokenIn, readVerse, booksWith }: Bible) {
         pieces.every((piece) => piece.own === own || !piece.own.has(it));
       // “Love thy neighbour, and hate thine enemy”: the second half counts.
       const misleads =
-        speech[0]?.misleads && inBoth.length > own.size / 2 && inBoth.some(isOnlyThere);
+        speech[0]?.misleads && inBoth.length > own.size * MOSTLY && inBoth.some(isOnlyThere);
       return { speech, rank: misleads ? asked.size : inBoth.length };
     });
-    const [most] = found.sort(
+    const [most, second] = found.sort(
       (a, b) => b.rank - a.rank || Math.sign(b.speech.length) - Math.sign(a.speech.length),
     );
-    const isAlone = new Set(parts.map(({ by }) => by)).size === 1 && most?.speech.length;
-    return isAlone || (most?.rank ?? 0) >= asked.size * LEAST_SHARED ? most?.speech : undefined;
+    if (!most) return undefined;
+    const isAlone = new Set(parts.map(({ by }) => by)).size === 1 && most.speech.length;
+    const isKnown = most.rank >= asked.size * LEAST_SHARED;
+    if (isAlone || (isKnown && most.rank > (second?.rank ?? 0) + 1)) return most.speech;
+    return speechInOrder(words, place, text, parts) ?? (isKnown ? most.speech : undefined);
+  }
+
+  /** Of words that two may have said there: each version tells it in the same order. */
+  function speechInOrder(
+    words: string,
+    { book, chapter, verse }: Place,
+    text: string,
+    parts: readonly SpokenPart[],
+  ): SpokenPart[] | undefined {
+    const said = plainWords(words);
+    const version = readVersions(book, Number(chapter), Number(verse), Number(verse))
+      .map(plainWords)
+      .find((it) => it.includes(said));
+    if (!version) return undefined;
+    const at = ((version.indexOf(said) + said.length / 2) / version.length) * text.length;
+    return parts.filter(({ from, to }) => from <= at && at <= to).toReversed();
   }
 }

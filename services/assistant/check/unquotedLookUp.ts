@@ -35,7 +35,15 @@ const SAYS_HIS = /\b(?:his|her|their)\b[^“]*:\P{L}*“”/iu;
 export function createUnquotedLookUp(
   given: readonly AssistantSource[],
   bible: Bible,
-  { verses, isTitle, isInPrint, isGivenToVerse, hasWords, noteOn }: ReturnType<typeof createLookUp>,
+  {
+    verses,
+    isTitle,
+    isInPrint,
+    isGivenToVerse,
+    hasWords,
+    noteOn,
+    tellReading,
+  }: ReturnType<typeof createLookUp>,
 ) {
   const { isVerse, standsIn } = verses;
 
@@ -56,8 +64,8 @@ export function createUnquotedLookUp(
       return { isPrinted: true, isKnown: length >= FEWEST_OF_VERSE, note };
     }
     // "Job said the LORD gave": they begin further on.
-    const found = verses.findNearlyQuoted(words, refs, true);
-    if (found?.isPrinted && IS_LEAD.test(words.slice(0, found.from))) return {};
+    const like = verses.findNearlyQuoted(words, refs, true);
+    if (like?.isPrinted && IS_LEAD.test(words.slice(0, like.from))) return {};
     const isNamed =
       (quotation.names.length + refs.length + numbers.length > 0 ||
         namesOrigin(fullClause) ||
@@ -66,7 +74,8 @@ export function createUnquotedLookUp(
       (bible.isWholeVerse(words) || !isTitle(words.replace(/[*_]/g, '')));
     if (!isNamed) return {};
     const isPrinted = isInPrint(words);
-    const note = noteOnUnquoted(quotation, isPrinted);
+    const found = noteOnUnquoted(quotation, isPrinted);
+    const note = found && tellReading(found, quotation);
     if (note || !isPrinted) return { note, isInvented: true };
     // A shorter one is met by chance.
     const isKnown =

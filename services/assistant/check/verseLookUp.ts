@@ -9,7 +9,7 @@ import { withoutSpeakersWithin } from '@core/text/quotations';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import type { Bible } from '../../content/followBible';
 import { spelledAlike } from '../../content/spelledAlike';
-import { findLike } from './nearlyQuoted';
+import { findLike, partLike } from './nearlyQuoted';
 import { DENIAL, isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 
 /** Without a verse it is a whole chapter. */
@@ -35,8 +35,6 @@ const LEADS = [
   /^[^:]{0,40}:\s+(?=\p{Lu})/u,
   new RegExp(`^.{0,40}?${HAS_SAID}(?: \\p{Ll}+){0,3},?\\s+`, 'u'),
 ];
-/** Of a verse that a note has */
-const MOST_SHOWN = 40;
 
 export function createVerseLookUp(bible: Bible) {
   function versionsOf(ref: Place, words: string): string[] {
@@ -124,24 +122,32 @@ export function createVerseLookUp(bible: Bible) {
   function readInstead(said: string, refs: readonly Citation[]): string {
     const [ref, ...others] = refs;
     if (!ref?.verse || ref.rangeEnd || ref.commaVerse || others.length > 0) return '';
-    const version = SOUNDS_OLD.test(said) ? 'KJV' : 'BSB';
-    const verse = bible.readVerse(ref.book, Number(ref.chapter), Number(ref.verse), version);
-    const words = verse.replace(/[“”‘]|’(?!\p{L})/gu, '').split(' ');
-    if (words.length <= MOST_SHOWN) return words.join(' ');
-    const { from = 0 } = findLike(verse, [said], BESIDE_VERSE) ?? {};
-    const first = Math.min(verse.slice(0, from).split(' ').length - 1, words.length - MOST_SHOWN);
-    const shown = words.slice(first, first + MOST_SHOWN).join(' ');
-    return `${first > 0 ? '… ' : ''}${shown}${first + MOST_SHOWN < words.length ? ' …' : ''}`;
+    const own = new Set(familiesOf(said));
+    const [verse = ''] = ['BSB', 'KJV']
+      .map((version) => bible.readVerse(ref.book, Number(ref.chapter), Number(ref.verse), version))
+      .sort((a, b) => shared(b) - shared(a));
+    return partLike(verse, said);
+
+    function shared(text: string): number {
+      return familiesOf(text).filter((it) => own.has(it)).length;
+    }
   }
 
   /** Whether words that are set beside a verse are like it. */
   const isLike = (words: string, refs: readonly Citation[]) =>
     findLike(words, textsOf(refs.filter(({ verse }) => verse)), BESIDE_VERSE) !== undefined;
 
+  /** "For God so loved the church" */
+  function beginsAs(words: string, refs: readonly Citation[]): boolean {
+    const start = words.trim().split(/\s+/).slice(0, -1);
+    return start.length >= RUN_OF_VERSE && refs.some((ref) => standsIn(ref, start.join(' ')));
+  }
+
   /** Whether they seem to be its text from their first word on. */
   const isAltered = (words: string, refs: readonly Citation[]) =>
+    beginsAs(words, refs) ||
     findLike(words, textsOf(refs.filter(({ verse }) => verse)), SET_OUT)?.from ===
-    words.search(/[\p{L}\p{N}]/u);
+      words.search(/[\p{L}\p{N}]/u);
 
   /** “A god”, where the verse has "God", but not a “golden chain” */
   const sharesWord = (words: string, refs: readonly Citation[]) =>
