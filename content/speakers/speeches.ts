@@ -6,7 +6,7 @@ export interface Speech {
 
 /** ‘Rabbi’ and “day” are terms; a single mark that closes a speech stands behind its stop. */
 const MARKS =
-  /(?<=\p{L} )“\p{Ll}[^“”]+”|‘[^‘’“”.,:!?]+’(?!\p{L})|[“”‘]|(?<=[.,!?…—”])’|’(?=[!?;:”])/gu;
+  /(?<=\p{L} )“\p{Ll}[^“”]+”|‘[^‘’“”.,:!?]+’(?!\p{L})|[“”‘]|(?<=[.,!?…—”])’|’(?=[!?;:”—])/gu;
 const CLOSING: Record<string, string> = { '“': '”', '‘': '’' };
 
 /** The speeches of a text, each before those that it quotes. One that goes on in a new paragraph counts anew. */

@@ -31,6 +31,7 @@ export const SOUNDS_OLD =
   /\b(?:thee|thou|thy|thine|ye|hath|hast|doth|dost|saith|shalt|wilt|unto|\p{Ll}{3,}eth)\b/iu;
 
 /** "tells his father: Lo, …", "Saul says to him, Go, and …" */
+const MOST_BEFORE = 3;
 const LEADS = [
   /^[^:]{0,40}:\s+(?=\p{Lu})/u,
   new RegExp(`^.{0,40}?${HAS_SAID}(?: \\p{Ll}+){0,3},?\\s+`, 'u'),
@@ -114,8 +115,18 @@ export function createVerseLookUp(bible: Bible) {
     if (!found) return undefined;
     const words = said.slice(found.from, found.to);
     const [afterColon = 0, afterVerb = 0] = LEADS.map((lead) => lead.exec(words)?.[0].length);
-    const start = [afterColon, 0, afterVerb].find((it) => isPrinted(words.slice(it)));
+    const start = [afterColon, 0, afterVerb].find((it) => isPrinted(words.slice(it))) ?? wovenIn();
     return { ...found, from: found.from + (start ?? 0), isPrinted: start !== undefined };
+
+    /** "Micah 6:8 asks us | to do justly, and to love mercy" */
+    function wovenIn(): number | undefined {
+      if (!/[\p{Ll}\p{Co}]\s*$/u.test(said.slice(0, found?.from))) return undefined;
+      const starts = [...words.matchAll(/(?<=\s)\S/g)].map(({ index }) => index);
+      return starts.slice(0, MOST_BEFORE).find((it) => {
+        const rest = words.slice(it);
+        return SOUNDS_OLD.test(rest) && isPrinted(rest) && !isPrinted(`not ${rest}`);
+      });
+    }
   }
 
   /** What a verse says in place of words that are set beside it. */
