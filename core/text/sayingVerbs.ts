@@ -4,7 +4,7 @@ const SAID_THEN =
   'said|saying|crying|replying|wrote|ended|told|foretold|taught|put|held|spoke|read|cried|replied|began|noted|sang|went on';
 const SAID = `${SAID_THEN}|says|saith|writes|writing|written|ends|tells|foretells|teaches|puts|holds|speaks|reads|cries|replies|begins|notes|sings|sums|goes on`;
 const SAY_ALSO =
-  'add|admit|advis|affirm|answer|argu|ask|assert|assur|call|caution|claim|clos|comfort|command|comment|complain|conclud|confess|confirm|contend|continu|counsel|declar|defin|describ|emphasi[sz]|encourag|exclaim|exhort|explain|greet|insist|lament|maintain|nam|observ|open|point|pray|preach|proclaim|promis|protest|reason|recall|record|remark|remind|report|respond|stat|stress|summari[sz]|testif|thunder|urg|warn|whisper';
+  'add|admit|advis|affirm|answer|argu|ask|assert|assur|call|caution|claim|clos|comfort|command|comment|complain|conclud|confess|confirm|contend|continu|counsel|declar|defin|describ|emphasi[sz]|encourag|exclaim|exhort|explain|greet|grumbl|insist|lament|maintain|mutter|nam|observ|open|point|pray|preach|proclaim|promis|protest|reason|recall|record|remark|remind|report|respond|scream|shout|sneer|stat|stress|summari[sz]|testif|thunder|urg|warn|whisper|yell';
 const SAID_ALSO = `(?:${SAY_ALSO})(?:ed|es|s|ing|ies|ied)`;
 /** "wrote", "added": told as a fact */
 export const WAS_SAID = String.raw`\b(?:${SAID_THEN}|(?:${SAY_ALSO})(?:ed|ied))\b`;

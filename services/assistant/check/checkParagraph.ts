@@ -54,7 +54,7 @@ import { countWords, SOUNDS_OLD } from './verseLookUp';
 
 /** "All quotations have been verified.", "✔ Every verse here is word for word from the KJV.": by nobody */
 const CLAIMS_CHECK =
-  /(?:Note(?: to the writer)?: )?[^.!?\n]*\b(?:quotations?|quotes|references|citations|sources|(?:all|each|every)(?: of (?:the|these))?(?: \w+)? (?:passages?|verses?|words?|reference|quote|citation|source))\b[^.!?\n]*(?:\b(?:been|was|were|is|are)\b|[✓✔✅])[^.!?\n]{0,20}\b(?:verified|looked up|checked|confirmed|compared|exact|word for word)\b(?! by)[^.!?\n]*[.!?]/gi;
+  /(?:Note(?: to the writer)?: )?[^.!?\n]*(?:\b(?:quotations?|quotes|references|citations|sources|(?:all|each|every)(?: of (?:the|these))?(?: \w+)? (?:passages?|verses?|words?|reference|quote|citation|source))\b[^.!?\n]*(?:\b(?:been|was|were|is|are)\b|[✓✔✅])[^.!?\n]{0,20}\b(?:verified|looked up|checked|confirmed|compared|accurate|exact|word for word)\b(?! by)|\bI (?:have )?(?:verified|checked|confirmed|looked up)\b)[^.!?\n]*[.!?]/gi;
 const GAP = /_{2,}/;
 /** "Answer: forgive", "Answers: 1 b, 2 forgive" */
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;

@@ -188,7 +188,7 @@ export function createLookUp(
     const sayers = sayersOf(quotation, personsIn);
     const isMeant =
       countWords(words) >= FEWEST_OF_VERSE ||
-      sayers.some(names.maySpeakInBible) ||
+      (sayers.some(names.maySpeakInBible) && places.length === 1) ||
       (!isTitle(words) && (refs.length + numbers.length > 0 || bible.isWholeVerse(words)));
     if (!isMeant) return NO_NOTE;
     const said = findSpeaker(quotation, places, refs.length > 0 ? [] : sayersBeside(quotation));

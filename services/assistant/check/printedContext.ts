@@ -7,7 +7,7 @@ const TELLS_VIEW =
   '(?:(?:alleg|answer|argu|ask|assert|believ|claim|conjectur|contend|cr[iy]|declar|defin|exclaim|h[eo]ld|imagin|insist|maintain|mean|murmur|object|opinion|position|pretend|repl[iy]|report|sa[iy]|suppos|teach|tell|think|urg|writ)(?:e|e?[sd]|ing|eth|ion)?|laid|taught|told|thought|wrote)';
 /** "Marcion has laid down the position, that", "And it is asked: “", "Augustine defines it to be" */
 const IS_REPORTED = new RegExp(
-  String.raw`\b${TELLS_VIEW}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$|\bthat\W*$|\baccording to (?:them|him|these|those)\W*$`,
+  String.raw`\b${TELLS_VIEW}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$|\bthat\W*$|\baccording to (?:them|him|these|those)\W*$|\bsay (?:they|some|the \w+)\b|\b(?:they|some|others) say\b`,
   'i',
 );
 /** "I maintain that", "Hence it is clear that", but not "we are told that", "I used to think that" or "nor do we say that" */

@@ -73,7 +73,10 @@ const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
 /** "neglect not the gift", "disappoints us not", but not "children not accused" */
 const ENDING_NOT = '(?:(?:me|us|you|thee|him|her|it|them) )?not (?!\\S+ed )';
 /** "No man can come to me, except …", "not by faith only" */
-const ENDING_EXCEPT = '(?:, )?(?:except|unless|only|alone|but (?:by|through)) ';
+const ENDING_EXCEPT =
+  '(?:, )?(?:except|unless|only|alone|besides?|apart from|without|until|but (?:by|of|through)) ';
+/** "Except ye eat the flesh of the Son of man, ye have no life in you" */
+const IS_CONDITION = / (?:except|unless) [^,]+(?:,[^,]+)?, $/;
 const WORDS_BEFORE = 20;
 /** "[F]or God so loved" */
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
@@ -99,6 +102,7 @@ export function isQuotedFrom(text: string, quoted: string, sentence = ''): boole
     HAS_SUBJECT.test(first) && !plainWords(sentence).includes(` of ${first.split(' ')[0]} `);
   const isDenied = (before: string) =>
     IS_DENIED.test(before) ||
+    (HAS_NO.test(quoted) && IS_CONDITION.test(before)) ||
     (IS_NOBODYS.test(before) && (BEGINS_WITH_VERB.test(first) || IS_ASSERTED.test(sentence)));
   const isLost = (between: string, at: number) =>
     REACHING_NO.test(between) ||

@@ -153,20 +153,8 @@ function maySay(own: SpokenPart, { sayers, lead }: Named): boolean {
   return sayers.some(isCalledBy(own)) || speakers.filter(isAnother).some(isToldToSay);
 }
 
-/** Whoever quotes words says them too, unless he quotes them to reject them. */
-function mayPassOn(
-  own: SpokenPart,
-  quotedBy: readonly SpokenPart[],
-  words: string,
-  { book }: Place,
-  { sayers }: Named,
-): boolean {
-  const isWriter = sayers.flatMap(wordsOf).some((name) => wrote(name, book));
-  const quotes =
-    quotedBy.some((it) => sayers.some(isCalledBy(it))) || (isWriter && !TELLS_STORY.test(book));
-  const isClear = !own.misleads || words.includes('?') || MAY_BE_SAID.test(words);
-  return (quotes && isClear) || (isWriter && TELLS_OF_OTHERS.test(book));
-}
+/** Who is named over a psalm, and David where nobody is */
+const WROTE_PSALMS = /\b(?:Moses|David|Asaph|Solomon|Ethan|Heman)\b/g;
 
 export function createSpeakers({ spokenIn, readVerse, readVersions, booksWith }: Bible) {
   /** Of the places that have the words, the one where whoever is named says them, or else the first. */
@@ -184,6 +172,12 @@ export function createSpeakers({ spokenIn, readVerse, readVersions, booksWith }:
       all[0]
     );
   };
+
+  function isWriterOf({ book, chapter }: Place, name: string): boolean {
+    if (book !== 'Psalms' || name === 'psalmist') return wrote(name, book);
+    const [title = ''] = /^\[[^\]]*\]/.exec(readVerse(book, Number(chapter), 1, 'KJV')) ?? [];
+    return (title.match(WROTE_PSALMS) ?? ['David']).some((it) => it.toLowerCase() === name);
+  }
 
   function remarkOn(words: string, place: Place, named: Named): Omit<Said, 'place'> {
     const speech = speechOf(words, place);
@@ -204,6 +198,22 @@ export function createSpeakers({ spokenIn, readVerse, readVersions, booksWith }:
     return { speaker, isWrong: !mayBeAnother(own, place, named.sayers) };
   }
 
+  /** Whoever quotes words says them too, unless he quotes them to reject them. */
+  function mayPassOn(
+    own: SpokenPart,
+    quotedBy: readonly SpokenPart[],
+    words: string,
+    place: Place,
+    { sayers }: Named,
+  ): boolean {
+    const { book } = place;
+    const isWriter = sayers.flatMap(wordsOf).some((name) => isWriterOf(place, name));
+    const quotes =
+      quotedBy.some((it) => sayers.some(isCalledBy(it))) || (isWriter && !TELLS_STORY.test(book));
+    const isClear = !own.misleads || words.includes('?') || MAY_BE_SAID.test(words);
+    return (quotes && isClear) || (isWriter && TELLS_OF_OTHERS.test(book));
+  }
+
   /** Words that nobody says in the Bible are its writer's. */
   function remarkOnStory(words: string, place: Place, { sayers }: Named): Omit<Said, 'place'> {
     const { book, chapter, verse } = place;
@@ -212,7 +222,7 @@ export function createSpeakers({ spokenIn, readVerse, readVersions, booksWith }:
     // “As one having authority”: a piece of the story may tell how he said it.
     const isPiece = /^\P{L}*\p{Ll}/u.test(words);
     const mayTell = (name: string) =>
-      wrote(name, book) ||
+      isWriterOf(place, name) ||
       IS_ANYBODY.test(name) ||
       (GOD.includes(name) && !hasSpeech) ||
       (isPiece && booksWith(name, 'KJV').includes(book));

@@ -125,8 +125,7 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
   const { beside, below = '' } = REFERENCES_AFTER.exec(after)?.groups ?? {};
   const attached = refsIn(beside ?? below);
   // “Come into my house,” she told Paul (Acts 16:15)
-  const [untilNext = ''] = ownRest.split('“');
-  const isBegun = BEGINS_SENTENCE.test(sinceLast) && refsIn(untilNext).length > 0;
+  const isBegun = BEGINS_SENTENCE.test(sinceLast) && refsIn(ownRest).length > 0;
   // In a table, those of the nearest cell.
   const refsBefore = isBegun ? [] : nearest(sinceLast.split('|').toReversed().map(refsIn));
   const refsOfClause = refsBefore.concat(refsIn(restOfClause.split('“')[0] ?? ''));

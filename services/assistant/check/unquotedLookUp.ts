@@ -22,6 +22,8 @@ interface Finding {
   isInvented?: boolean;
 }
 
+/** "Titus 1:2 — God may lie" */
+const LONGEST_MOTTO = 8;
 /** "Money answereth all things" */
 const FEWEST_OF_SAYING = 4;
 /** "In his words, patience is", and then they follow. */
@@ -94,7 +96,8 @@ export function createUnquotedLookUp(
     const isOfBook = isPrinted && !isVerse(words) && countWords(words) >= FEWEST_OF_VERSE;
     if (isOfVerse && isOfBook) return showVerse(words, refs);
     if (isDenied(quotation)) return NOTES.cut;
-    if (isPrinted || !verses.isLike(words, refs)) return undefined;
+    const isShort = countWords(words) <= LONGEST_MOTTO && verses.sharesWord(words, refs);
+    if (isPrinted || !(isShort || verses.isLike(words, refs))) return undefined;
     return verses.isAltered(words, refs) ? NOTES.verse : showVerse(words, refs);
   }
 
