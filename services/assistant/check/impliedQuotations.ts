@@ -141,7 +141,7 @@ function beforeName({ sentence }: Sentence): ImpliedQuotation[] | undefined {
 /** What stands between a label and the words */
 const BORDER = [
   // "Romans 8:28 says all things …"
-  String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has))\s+(?!(?:that|how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})`,
+  String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has)(?: the words)?)\s+(?!the words )(?!(?:that|how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})`,
   // "Ryle writes, Prayer is …"
   String.raw`(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)(?: (?:his|her|the) \p{Ll}+| them)?),\s+(?=\p{Lu})`,
   // "As Ryle put it, prayer is …", "In the words of Ryle, …"

@@ -76,7 +76,7 @@ const ENDING_NOT = '(?:(?:me|us|you|thee|him|her|it|them) )?not (?!\\S+ed )';
 const ENDING_EXCEPT =
   '(?:, )?(?:except|unless|only|alone|besides?|apart from|without|until|but (?:by|of|through)) ';
 /** "Except ye eat the flesh of the Son of man, ye have no life in you" */
-const IS_CONDITION = / (?:except|unless) [^,]+(?:,[^,]+)?, $/;
+const IS_CONDITION = / (?:except|unless) [^,]+(?:,[^,]+)?,$/;
 const WORDS_BEFORE = 20;
 /** "[F]or God so loved" */
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;

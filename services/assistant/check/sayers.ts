@@ -6,7 +6,8 @@ import type { Surroundings } from './surroundings';
 /** Nobody speaks of whom only a place is named: "Jesus in Gethsemane prayed"; nor God in "He denies what God has said". */
 const NO_PLACE = String.raw`(?<!\b(?:[Aa]t|[Bb]y|[Ff]rom|[Ii]n|[Nn]ear|[Oo]f|[Oo]n|[Tt]o|than|what|which|whom) (?:the )?)`;
 /** "Moses told", "the serpent then said", "Paul often writes", "Browne, who finished the book, says" */
-const SUBJECT = String.raw`(?:\b[Tt]he (?:(?!of )\p{Ll}+ ){0,2}(?!(?:and|he|she|they|of)\b)\p{Ll}+(?: of ${NAME})?|${NAME})`;
+const NOUN = String.raw`(?!(?:and|he|she|they|of|is|are|was|were|had|has)\b)\p{Ll}+`;
+const SUBJECT = String.raw`(?:\b[Tt]he (?:${NOUN} ){0,2}${NOUN}(?: of ${NAME})?|${NAME})`;
 const BEFORE = new RegExp(
   String.raw`${NO_PLACE}(${SUBJECT})(?:, [^,“”]*,)?(?: (?!(?:and|he|she|they|is|are|was|were|be|been|being)\b)\p{Ll}+)? (?:${HAS_SAID}|(?<=\p{Ll}s )${SAYS})`,
   'gu',

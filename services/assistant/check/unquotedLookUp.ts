@@ -6,6 +6,7 @@ import { type AssistantSource, isOnlyPlace, NOTES, verseReads } from '@contract/
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import type { Bible } from '../../content/followBible';
+import { isSummary } from './impliedQuotations';
 import { type createLookUp, FEWEST_OF_LIBRARY } from './lookUp';
 import { DENIAL } from './printedWords';
 import { namesOrigin, namesOtherText } from './quotingSentence';
@@ -23,7 +24,7 @@ interface Finding {
 }
 
 /** "Titus 1:2 — God may lie" */
-const LONGEST_MOTTO = 8;
+const LONGEST_MOTTO = 6;
 /** "Money answereth all things" */
 const FEWEST_OF_SAYING = 4;
 /** "In his words, patience is", and then they follow. */
@@ -96,7 +97,8 @@ export function createUnquotedLookUp(
     const isOfBook = isPrinted && !isVerse(words) && countWords(words) >= FEWEST_OF_VERSE;
     if (isOfVerse && isOfBook) return showVerse(words, refs);
     if (isDenied(quotation)) return NOTES.cut;
-    const isShort = countWords(words) <= LONGEST_MOTTO && verses.sharesWord(words, refs);
+    const isShort =
+      countWords(words) <= LONGEST_MOTTO && !isSummary(words) && verses.sharesWord(words, refs);
     if (isPrinted || !(isShort || verses.isLike(words, refs))) return undefined;
     return verses.isAltered(words, refs) ? NOTES.verse : showVerse(words, refs);
   }

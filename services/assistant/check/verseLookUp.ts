@@ -9,6 +9,7 @@ import { withoutSpeakersWithin } from '@core/text/quotations';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import type { Bible } from '../../content/followBible';
 import { spelledAlike } from '../../content/spelledAlike';
+import { REFERENCE } from './hiddenReferences';
 import { findLike, partLike } from './nearlyQuoted';
 import { DENIAL, isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 
@@ -31,6 +32,8 @@ export const SOUNDS_OLD =
   /\b(?:thee|thou|thy|thine|ye|hath|hast|doth|dost|saith|shalt|wilt|unto|\p{Ll}{3,}eth)\b/iu;
 
 /** "tells his father: Lo, …", "Saul says to him, Go, and …" */
+/** "Jude 24 trusts him", "Hebrews 4:16 invites us to" */
+const OF_VERSE = new RegExp(`${REFERENCE}(?: (?!that\\b)\\p{L}+){1,4} $`, 'u');
 const MOST_BEFORE = 3;
 const LEADS = [
   /^[^:]{0,40}:\s+(?=\p{Lu})/u,
@@ -124,7 +127,9 @@ export function createVerseLookUp(bible: Bible) {
       const starts = [...words.matchAll(/(?<=\s)\S/g)].map(({ index }) => index);
       return starts.slice(0, MOST_BEFORE).find((it) => {
         const rest = words.slice(it);
-        return SOUNDS_OLD.test(rest) && isPrinted(rest) && !isPrinted(`not ${rest}`);
+        const isMeant =
+          SOUNDS_OLD.test(rest) || OF_VERSE.test(said.slice(0, (found?.from ?? 0) + it));
+        return isMeant && isPrinted(rest) && !isPrinted(`not ${rest}`);
       });
     }
   }
