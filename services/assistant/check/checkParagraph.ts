@@ -10,51 +10,26 @@ import {
   withoutPlaces,
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import type { Citation } from '@core/bible/references/scriptureRef';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
-import {
-  isHeading,
-  isLabel,
-  isRow,
-  mapSentences,
-  partsOf,
-  SENTENCE_START,
-} from './answerSentences';
+import { isHeading, isLabel, isRow, mapSentences, partsOf } from './answerSentences';
 import { asProse, isBlockQuotation, readBlockQuotation } from './blockQuotations';
-import {
-  createHiddenReferences,
-  hasText,
-  REFERENCES,
-  VERSION,
-  withoutOthersReferences,
-} from './hiddenReferences';
+import { withoutClaims } from './claimedChecks';
+import { createHiddenReferences, hasText, REFERENCES, VERSION } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, IS_ANSWER, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
 import { checkListed } from './listedWords';
-import { createLookUp, FEWEST_OF_LIBRARY } from './lookUp';
-import type { Stretch } from './nearlyQuoted';
+import { createLookUp } from './lookUp';
 import type { PrintedTexts } from './printedTexts';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import type { AddSource } from './sourceLookUp';
-import {
-  IN_PARENTHESES,
-  MARKS,
-  marksOfOpen,
-  nameSources,
-  numbersIn,
-  readMarks,
-  withoutMarks,
-} from './sourceMarks';
+import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
 import { readSurroundings } from './surroundings';
 import { createUnquotedLookUp } from './unquotedLookUp';
-import { countWords, SOUNDS_OLD } from './verseLookUp';
+import { createWovenVerses } from './wovenVerses';
 
-/** "All quotations have been verified.", "✔ Every verse here is word for word from the KJV.": by nobody */
-const CLAIMS_CHECK =
-  /(?:Note(?: to the writer)?: )?[^.!?\n]*(?:\b(?:quotations?|quotes|references|citations|sources|(?:all|each|every)(?: of (?:the|these))?(?: \w+)? (?:passages?|verses?|words?|reference|quote|citation|source))\b[^.!?\n]*(?:\b(?:been|was|were|is|are)\b|[✓✔✅])[^.!?\n]{0,20}\b(?:verified|looked up|checked|confirmed|compared|accurate|exact|word for word)\b(?! by)|\bI (?:have )?(?:verified|checked|confirmed|looked up)\b)[^.!?\n]*[.!?]/gi;
 const GAP = /_{2,}/;
 /** "Answer: forgive", "Answers: 1 b, 2 forgive" */
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
@@ -81,6 +56,7 @@ export function createParagraphChecker(
   const lookUp = createLookUp(sources, texts, addSource);
   const unquoted = createUnquotedLookUp(sources, texts.bible, lookUp);
   const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
+  const checkWovenVerses = createWovenVerses(lookUp, unquoted, refsIn);
   // "(v. 16)" may be of the chapter that was asked about, though the answer never names it.
   for (const { kind, title } of sources) if (kind === 'verse') hide(title);
   const asked = hide(question);
@@ -121,7 +97,7 @@ export function createParagraphChecker(
   }
 
   function prepare(paragraph: string): string {
-    const written = withoutNotes(paragraph).replace(CLAIMS_CHECK, '');
+    const written = withoutClaims(withoutNotes(paragraph));
     const text = nameSources(withUsualMarks(written), sources);
     return hide(checkReferences(text, texts.bible));
   }
@@ -281,6 +257,14 @@ export function createParagraphChecker(
     };
   }
 
+  function checkVerseWords(text: string): string {
+    const near = [previous, text, next]
+      .filter((it) => it === text || isLabel(it))
+      .join('')
+      .replace(EVIDENCE, '');
+    return checkWovenVerses({ text, near, quotations, around });
+  }
+
   /** "Ryle said that he would set out to visit them", where another says it in these words */
   function checkReported(text: string): string {
     let before = '';
@@ -294,71 +278,6 @@ export function createParagraphChecker(
       before += sentence;
       return note ? insertNote(sentence, end, note) : sentence;
     });
-  }
-
-  /** "God so loved the church (John 3:16)", without quotation marks */
-  function checkVerseWords(text: string): string {
-    // A paragraph names its verse itself, or what stands right above or below does.
-    const near = [previous, text, next]
-      .filter((it) => it === text || isLabel(it))
-      .join('')
-      .replace(EVIDENCE, '');
-    const notOwn = new RegExp(`(${[...quotations.map(escapeRegExp), IN_PARENTHESES].join('|')})`);
-    return mapSentences(text, (cell, line) =>
-      isRow(line)
-        ? cell
-            .split(SENTENCE_START)
-            .map((sentence) => checkSentence(sentence, withoutOthersReferences(line)))
-            .join('')
-        : checkSentence(cell, near),
-    );
-
-    function checkSentence(sentence: string, around: string): string {
-      const own = refsIn(sentence);
-      // Whoever only tells a story beside its place gives nobody's words.
-      const named = own.length > 0 || !SOUNDS_OLD.test(sentence) ? own : refsIn(around);
-      return sentence
-        .split(notOwn)
-        .map((piece, i, pieces) => {
-          const isLead = quotations.includes(pieces[i + 1] ?? '');
-          const found =
-            i % 2 === 0 && !isLead && lookUp.verses.findNearlyQuoted(piece, named, own.length > 0);
-          if (!found) return piece;
-          const words = piece.slice(found.from, found.to);
-          const isSaid = /:\W*$/.test(piece.slice(0, found.from));
-          const isQuoted =
-            SOUNDS_OLD.test(words) ||
-            ((own.length > 0 || isSaid) && countWords(words) >= FEWEST_OF_LIBRARY);
-          if (found.isPrinted)
-            return isQuoted ? markPrinted(piece, found, pieces.slice(i + 1).join('')) : piece;
-          const note = noteOnNearly(words, named, refsIn(around));
-          if (!note) return piece;
-          return `${piece.slice(0, found.end)} ${note}${piece.slice(found.end)}`;
-        })
-        .join('');
-    }
-  }
-
-  /** "Naomi vowed: whither thou goest, I will go", without quotation marks */
-  function markPrinted(text: string, { from, to }: Stretch, rest: string): string {
-    const words = text.slice(from, /[.!?]/.test(text.charAt(to)) ? to + 1 : to);
-    if (!lookUp.verses.isVerse(words)) return text;
-    const [before, after] = [text.slice(0, from), text.slice(from + words.length)];
-    const note = lookUp.noteOn({ ...around(before, words, after + rest), numbers: [], words });
-    return `${before}“${words}”${note ? ` ${note}` : ''}${after}`;
-  }
-
-  /** They may be another verse's own words. In today's English they need be no quotation. */
-  function noteOnNearly(words: string, refs: Citation[], refsNear: Citation[]): string | undefined {
-    const wrong = lookUp.tellReading(NOTES.verse, { words, refs, numbers: [] });
-    if (lookUp.verses.isTurned(words, refs)) return wrong;
-    if (lookUp.verses.isVerse(words))
-      return lookUp.noteOn({ ...around('', words, ''), refs, numbers: [], words }) ?? '';
-    if (!SOUNDS_OLD.test(words))
-      return [refs, refsNear]
-        .filter((it) => lookUp.verses.isLike(words, it))
-        .map((it) => unquoted.showVerse(words, it))[0];
-    return refs.length > 0 ? wrong : NOTES.bible;
   }
 }
 
