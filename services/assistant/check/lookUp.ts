@@ -120,6 +120,8 @@ export function createLookUp(
 
   function inCitedSource(quotation: QuotedWords): Finding {
     const { words, refs, numbers } = quotation;
+    const isBookTitle = isTitle(words) && sayersIn(quotation.ownClause, personsIn).length === 0;
+    if (isBookTitle && refs.length === 0 && isInPrint(words)) return NO_NOTE;
     const cited = given.filter(({ n }) => numbers.includes(n));
     const having = cited.filter(hasWords(quotation));
     const ofVerse = having.find(({ kind }) => kind === 'verse');

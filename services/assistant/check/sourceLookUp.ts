@@ -164,9 +164,15 @@ export function createSourceLookUp(
         isQuotedFrom(withoutSpeakersWithin(it), quotation.words) &&
         writers.some((name) => isNamedIn(it, name)),
     );
-    if (!author || isTold) return `, ${context || 'see there who says it'}`;
-    const surnames = new Set(writers.map((it) => capitalize(surnameOf(it))));
-    return `; not by ${[...surnames].join(' or ')}`;
+    const named = [...new Set(writers.map(shownName))].join(' or ');
+    if (!author) return `, ${context || 'see there who says it'}`;
+    return isTold ? `, ${context || `who writes so of ${named}`}` : `; not by ${named}`;
+  }
+
+  /** "Ryle", but "Justin Martyr" */
+  function shownName(name: Name): string {
+    const surname = surnameOf(name);
+    return (library.isProperName(surname) ? [surname] : name).map(capitalize).join(' ');
   }
 
   /** Not the "Commentary" of "Matthew Henry’s Commentary" */

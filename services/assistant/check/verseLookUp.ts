@@ -138,14 +138,18 @@ export function createVerseLookUp(bible: Bible) {
   function readInstead(said: string, refs: readonly Citation[]): string {
     const [ref, ...others] = refs;
     if (!ref?.verse || ref.rangeEnd || ref.commaVerse || others.length > 0) return '';
-    const own = new Set(familiesOf(said));
+    const own = new Set(plainWords(said).split(' '));
     const [verse = ''] = ['BSB', 'KJV']
       .map((version) => bible.readVerse(ref.book, Number(ref.chapter), Number(ref.verse), version))
       .sort((a, b) => shared(b) - shared(a));
     return partLike(verse, said);
 
     function shared(text: string): number {
-      return familiesOf(text).filter((it) => own.has(it)).length;
+      return new Set(
+        plainWords(text)
+          .split(' ')
+          .filter((it) => own.has(it)),
+      ).size;
     }
   }
 
