@@ -85,7 +85,7 @@ export const NOTES = {
 };
 /** "no Bible here has these words in this verse; it reads “Jesus wept.”" */
 export const withReading = (note: string, reading: string, place = ''): string =>
-  `${note.slice(0, -1)}; ${place}it reads “${reading.replace(/[()]/g, '')}”)`;
+  lookedUp(`${note.slice(NOTE_START.length, -1)}; ${place}it reads “${reading}”`);
 export const isFound = (note: string): boolean =>
   !Object.values(NOTES).some((it) => note.startsWith(it.slice(0, -1)));
 

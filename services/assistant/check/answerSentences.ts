@@ -60,7 +60,7 @@ export const mapSentences = (text: string, change: (sentence: string, line: stri
 /** Each with the bar that ends it. */
 export const cellsOf = (row: string) => row.split(/(?<=\|)/);
 
-/** Not closed yet, though it has an apostrophe */
+/** Not closed yet, though it may have an apostrophe; nor does “‘Tis” begin one. */
 const OPEN_SINGLE = /(?<!\p{L})‘(?:[^’]|’(?=\p{L}))*$/u;
 
 /** A quotation of several sentences stays whole, and a number or a reference alone is no sentence. */
@@ -70,7 +70,8 @@ function sentencesOf(line: string): string[] {
   for (const piece of line.split(SENTENCE_START)) {
     begun += piece;
     const isQuotationOpen =
-      (begun.match(/["“”]/g)?.length ?? 0) % 2 === 1 || OPEN_SINGLE.test(begun);
+      (begun.match(/["“”]/g)?.length ?? 0) % 2 === 1 ||
+      (OPEN_SINGLE.test(begun) && /’(?!\p{L})/u.test(line.slice(begun.length)));
     if (isQuotationOpen || !/\p{L}/u.test(begun)) continue;
     sentences.push(begun);
     begun = '';

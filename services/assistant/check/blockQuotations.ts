@@ -14,7 +14,9 @@ const ORIGIN = [
   // "(John 3:16, KJV)"
   String.raw`[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*`,
   // "J. C. Ryle, *Practical Religion*", "(Ryle)"
-  String.raw`\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))(?!Amen)${NAME}(?:[*_]*,\s*[*_\p{Lu}][^\n]*)?[)*_.\s]*`,
+  String.raw`\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))(?!Amen)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*`,
+  // "(James Reeve, ISBE)"
+  String.raw`\s*\n\s*\(${NAME},\s[^()\n]*\)[.\s]*`,
 ].join('|');
 const PARTS = new RegExp(
   String.raw`^(?<lead>${LEAD})(?<words>[\s\S]*?)(?<origin>${ORIGIN})?$`,

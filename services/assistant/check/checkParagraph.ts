@@ -25,7 +25,14 @@ import { createLookUp } from './lookUp';
 import type { PrintedTexts } from './printedTexts';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import type { AddSource } from './sourceLookUp';
-import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
+import {
+  insertNote,
+  marksOfOpen,
+  nameSources,
+  numbersIn,
+  readMarks,
+  withoutMarks,
+} from './sourceMarks';
 import { readSurroundings } from './surroundings';
 import { createUnquotedLookUp } from './unquotedLookUp';
 import { createWovenVerses } from './wovenVerses';
@@ -45,7 +52,6 @@ const SPEAKER_BEFORE_PLACE = new RegExp(
   String.raw`\(looked up: ((?:spoken|said there) by [^()]*)\)([*_.,;:!?]*) \((${REFERENCES}${VERSION})\)`,
   'g',
 );
-const MARKS_AT_START = new RegExp(`^${MARKS}`);
 
 export function createParagraphChecker(
   sources: readonly AssistantSource[],
@@ -242,7 +248,7 @@ export function createParagraphChecker(
     const isOfCatechism = IS_ANSWER.test(label) && /catechism/i.test(named.textNear);
     const isOfVerse = refs.length > 0 && named.names.length === 0;
     // "Romans 13:4 says he bears no sword": woven into the answer's own sentence
-    const isWoven = /^\p{Ll}/u.test(words);
+    const isWoven = /^\p{Ll}/u.test(words) || lookUp.verses.endsAs(words, refs);
     const noteOnVerse = isWoven
       ? unquoted.showVerse(words, refs)
       : lookUp.tellReading(NOTES.verse, { words, refs, numbers });
@@ -276,6 +282,7 @@ export function createParagraphChecker(
       const named = { ...around(before + lead, words, rest), numbers: numbersIn(rest) };
       const note = words && unquoted.noteOnReported({ ...named, words: show(words) });
       before += sentence;
+      if (note) quotations.push(`${words} ${note}`);
       return note ? insertNote(sentence, end, note) : sentence;
     });
   }
@@ -324,9 +331,5 @@ const inMarks = (text: string, from: number, to: number) =>
 const withSpeakerInPlace = (text: string) =>
   text.replace(SPEAKER_BEFORE_PLACE, (_, speaker, stop, place) => {
     const border = speaker.startsWith('spoken') ? ',' : ';';
-    return lookedUp(`in ${place}${border} ${speaker}`) + stop;
+    return lookedUp(`in ${place.replaceAll(';', ',')}${border} ${speaker}`) + stop;
   });
-
-/** Without the source's number there, which would seem to say so. */
-const insertNote = (text: string, at: number, note: string) =>
-  `${text.slice(0, at)} ${note}${text.slice(at).replace(MARKS_AT_START, '')}`;

@@ -192,7 +192,7 @@ function afterLabel({ sentence, line, above }: Sentence): ImpliedQuotation[] | u
   // "Paul tells them: do not worry (Philippians 4:6)"
   const isRetold = !isAnew && ENDS_WITH_PLACE.test(sentence);
   // "Nathan’s word to David was different: it was meant for him": the answer's own remark
-  const lead = isAnew ? label + second : (/(?:\S+\s+){0,3}\S+\s*$/.exec(label + second)?.[0] ?? '');
+  const lead = /(?:\S+\s+){0,3}\S+\s*$/.exec(label + second)?.[0] ?? '';
   const isSaid = isQuoted || (SPEAKS_OF_QUOTING.test(lead) && !isRetold);
   const isAnswer = IS_ANSWER.test(label);
   if (!isOfVerse && !(isSaid || isAnswer || (isName && !TELLS_OF_HIM.test(second + words))))

@@ -69,8 +69,8 @@ export function createLookUp(
     verses,
   );
   const sources = createSourceLookUp(texts, names, addSource);
-  const { isTitle, titlesIn, hasWords, isNamedFor, placeOf, showContext, showSource } = sources;
-  const tellReading = createReadings(given, verses, placeOf);
+  const { isTitle, titlesIn, hasWords, isNamedFor, citeSource, showContext, showSource } = sources;
+  const tellReading = createReadings(given, verses, citeSource);
 
   const sourceWords = given.map(({ text }) => plainWords(text));
   const isInPrint = (quoted: string) =>
@@ -232,9 +232,11 @@ export function createLookUp(
 
   /** “There is no hell” stands in some book, but Jesus doesn't say it. */
   function isGivenToBible(quotation: QuotedWords): boolean {
-    const { words, sentence, refs, names: named, numbers } = quotation;
+    const { words, sentence, ownClause, refs, names: named, numbers } = quotation;
+    // "He was sure that it was God's work, and told them: “”"
+    const isHis = /\b(?:he|she|they)\b[^“]*“”/i.test(ownClause);
     return (
-      (refs.length > 0 || named.some(isOfBible)) &&
+      (refs.length > 0 || (named.some(isOfBible) && !isHis)) &&
       !named.some(isWriter) &&
       // “justified by faith” is a term.
       (/^\p{Lu}/u.test(words) || countWords(words) >= FEWEST_TO_SHOW) &&

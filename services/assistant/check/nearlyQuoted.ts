@@ -69,17 +69,20 @@ export function findLike(
   return { from: first.from, to: last.to, end: last.to + rest.trimEnd().length };
 }
 
-const MOST_SHOWN = 40;
+const LONGEST_READING = 40;
+/** A "not" may stand there. */
+const [WORDS_BEFORE, WORDS_AFTER] = [12, 6];
 const HARDLY_LIKE = { fewest: 3, share: 0.5 };
 
 /** Of a printed text what is most like some words, as a note quotes it. */
 export function partLike(text: string, said: string): string {
   const words = text.replace(/[“”‘]|’(?!\p{L})/gu, '').split(' ');
-  if (words.length <= MOST_SHOWN) return words.join(' ');
-  const { from = 0 } = findLike(text, [said], HARDLY_LIKE) ?? {};
-  const first = Math.min(text.slice(0, from).split(' ').length - 1, words.length - MOST_SHOWN);
-  const shown = words.slice(first, first + MOST_SHOWN).join(' ');
-  return `${first > 0 ? '… ' : ''}${shown}${first + MOST_SHOWN < words.length ? ' …' : ''}`;
+  if (words.length <= LONGEST_READING) return words.join(' ');
+  const { from = 0, to = 0 } = findLike(text, [said], HARDLY_LIKE) ?? {};
+  const [start = 0, end = 0] = [from, to].map((at) => text.slice(0, at).split(' ').length);
+  const first = Math.max(start - WORDS_BEFORE, end + WORDS_AFTER - LONGEST_READING, 0);
+  const shown = words.slice(first, first + LONGEST_READING).join(' ');
+  return `${first > 0 ? '… ' : ''}${shown}${first + LONGEST_READING < words.length ? ' …' : ''}`;
 }
 
 interface Alike {

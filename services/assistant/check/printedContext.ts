@@ -3,17 +3,19 @@ import { oneLine } from '@core/text/oneLine';
 import { splitSentences } from '@core/text/sentences';
 import { withoutOmissions } from './printedWords';
 
-const TELLS_VIEW =
+const REPORTING_VERB =
   '(?:(?:alleg|answer|argu|ask|assert|believ|claim|conjectur|contend|cr[iy]|declar|defin|exclaim|h[eo]ld|imagin|insist|maintain|mean|murmur|object|opinion|position|pretend|repl[iy]|report|sa[iy]|suppos|teach|tell|think|urg|writ)(?:e|e?[sd]|ing|eth|ion)?|laid|taught|told|thought|wrote)';
 /** "Marcion has laid down the position, that", "And it is asked: “", "Augustine defines it to be" */
 const IS_REPORTED = new RegExp(
-  String.raw`\b${TELLS_VIEW}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$|\bthat\W*$|\baccording to (?:them|him|these|those)\W*$|\bsay (?:they|some|the \w+)\b|\b(?:they|some|others) say\b`,
+  String.raw`\b${REPORTING_VERB}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$|\bthat\W*$|\baccording to (?:them|him|these|those)\W*$|\bsay (?:they|some|the \w+)\b|\b(?:they|some|others) say\b`,
   'i',
 );
 /** "I maintain that", "Hence it is clear that", but not "we are told that", "I used to think that" or "nor do we say that" */
 const IS_OWN = new RegExp(
-  String.raw`(?<!\b(?:nor do|not) )\b(?:I|[Ww]e|[Ll]et us) (?!are|were|used)(?:\w+ ){0,2}?(?:${TELLS_VIEW}|know|see|remember|discover)\b|\b(?:plain|clear|evident|certain|true|affirmed|follows?|[Rr]emember|persuaded)\b[^;:]*\bthat\W*$|^\W*(?:He|She) \w+\W*$`,
+  String.raw`(?<!\b(?:nor do|not) )\b(?:I|[Ww]e|[Ll]et us) (?!are|were|used)(?:\w+ ){0,2}?(?:${REPORTING_VERB}|know|see|remember|discover)\b|\b(?:plain|clear|evident|certain|true|affirmed|follows?|[Rr]emember|persuaded)\b[^;:]*\bthat\W*$|^\W*(?:He|She) \w+\W*$`,
 );
+/** "It does not appear that she was a prophetess, that is", but not "whether he meant it or not," */
+const IS_DENIED = /(?<!\bor )\b(?:not|no|never|neither|cannot)\b(?!.*\bbut\b)[^;:.!?]*$/i;
 const REJECTS =
   '(?:not?|never|false|err(?:or|oneous|s)?|repl(?:y|ied)|answer|objection|contrary|contradicts?|absurd|nonsense|blasphem\\w+|here(?:sy|tical)|refuted?|reject|mistake|inconsistent|untrue|den(?:y|ied)|wrong|fool\\w*|vain|abominated|pernicious|dangerous)';
 /** "But this is not consistent with …", "To this it is sufficient to reply", "Satan preached this doctrine" */
@@ -24,7 +26,8 @@ const IS_REJECTION = new RegExp(
 /** By which words are found in their text. */
 const FIRST_WORDS = 8;
 const LAST_WORDS = 4;
-const MOST_SHOWN = 18;
+const WORDS_OF_CLAUSE = 10;
+const LONGEST_CONTEXT = 18;
 /** The next sentence speaks of the words only if theirs ends soon. */
 const MOST_BETWEEN = 12;
 
@@ -49,11 +52,12 @@ export function contextOf(text: string, quoted: string): string {
   const [rest = '', next = ''] = splitSentences(text.slice(end));
   const after = wordsOf(rest).length <= MOST_BETWEEN ? [rest, next] : [rest];
   const rejection = after.find((it) => IS_REJECTION.test(it));
-  if (rejection) return `before the words “${shorten(rejection, MOST_SHOWN)}”`;
+  if (rejection) return `before the words “${shorten(rejection, LONGEST_CONTEXT)}”`;
   const isAsked = /^[^.!?]*\?/.test(rest) && !quoted.includes('?');
-  const isOthers = isAsked || (IS_REPORTED.test(lead) && !IS_OWN.test(lead));
-  return isOthers && wordsOf(lead).length > 0
-    ? `after the words “${shorten(lead, -MOST_SHOWN)}”`
+  const clause = lead.split(/\s+/).slice(-WORDS_OF_CLAUSE).join(' ');
+  const isOthers = IS_REPORTED.test(lead) && !IS_OWN.test(clause);
+  return (isAsked || isOthers || IS_DENIED.test(lead)) && wordsOf(lead).length > 0
+    ? `after the words “${shorten(lead, -LONGEST_CONTEXT)}”`
     : '';
 }
 
@@ -63,7 +67,7 @@ function shorten(text: string, most: number): string {
     // "[the Donatists]", but not "(1)"
     .replace(/[([]\w{0,3}[)\]]|(?<=\W)\d+\W*$/g, '')
     .replace(/[([]([^()[\]]*)[)\]]/g, ', $1,')
-    .replace(/^[^\p{L}\p{N}]+|[()[\]“”"‘]/gu, '')
+    .replace(/^[^\p{L}]+|[()[\]“”"‘]/gu, '')
     .replace(/\s*;/g, ',');
   const words = oneLine(plain).split(' ');
   if (words.length <= Math.abs(most)) return words.join(' ');

@@ -74,7 +74,7 @@ const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
 const ENDING_NOT = '(?:(?:me|us|you|thee|him|her|it|them) )?not (?!\\S+ed )';
 /** "No man can come to me, except …", "not by faith only" */
 const ENDING_EXCEPT =
-  '(?:, )?(?:except|unless|only|alone|besides?|apart from|without|until|but (?:by|of|through)) ';
+  '(?:, )?(?:except|unless|save|only|alone|besides?|apart from|without|until|but (?:by|of|through)) ';
 /** "Except ye eat the flesh of the Son of man, ye have no life in you" */
 const IS_CONDITION = / (?:except|unless) [^,]+(?:,[^,]+)?,$/;
 const WORDS_BEFORE = 20;

@@ -83,6 +83,9 @@ export function createSourceLookUp(
 
     const isIn = (place: string) => (name: Name) => isNamedIn(place, name);
     const isAnywhere = isIn(`${text} – ${origin}`);
+    // "The Jamieson, Fausset and Brown commentary says"
+    const isJoint = /\bcommentary\b/i.test(sentence) && author !== '';
+    if (isJoint && isOwn(source, quotation) && personsIn(sentence).some(isIn(author))) return true;
     const sayers = sayersOf(quotation, personsIn).filter(isWriter);
     const writers = sayers.length > 0 ? sayers : quotation.namesNear.filter(isWriter);
     const direct = directIn(quotation);
@@ -113,9 +116,11 @@ export function createSourceLookUp(
     plainWords(text).includes(`${plainWords(words)}${surnameOf(name)} `);
 
   const showSource = (source: Source, quotation: QuotedWords): string =>
-    lookedUp(`in ${placeOf(source)}${source.kind === 'verse' ? '' : remarkOn(source, quotation)}`);
+    lookedUp(
+      `in ${citeSource(source)}${source.kind === 'verse' ? '' : remarkOn(source, quotation)}`,
+    );
 
-  function placeOf(source: Source): string {
+  function citeSource(source: Source): string {
     const { kind, author, title, page, sectionTitle } = source;
     if (kind === 'verse') return asSpoken(title);
     const n = source.n ?? (kind && addSource?.({ ...source, kind }));
@@ -134,7 +139,7 @@ export function createSourceLookUp(
   /** "It has been thought to mean that …": cut off there, the words seem to be the writer's own view. */
   function showContext(source: Source, { words }: QuotedWords): string {
     const context = contextOf(source.text, words);
-    return context && lookedUp(`in ${placeOf(source)}, ${context}`);
+    return context && lookedUp(`in ${citeSource(source)}, ${context}`);
   }
 
   /** What a reader must know who takes the place for a proof that the named man wrote the words. */
@@ -195,5 +200,5 @@ export function createSourceLookUp(
     return sayer ? sayer.map(capitalize).join(' ') : '';
   }
 
-  return { isTitle, titlesIn, hasWords, isNamedFor, placeOf, showContext, showSource };
+  return { isTitle, titlesIn, hasWords, isNamedFor, citeSource, showContext, showSource };
 }

@@ -52,3 +52,8 @@ export function nameSources(text: string, sources: readonly AssistantSource[]): 
 export const numbersIn = (marks: string) =>
   [...marks.matchAll(/\[(\d+)\]/g)].map(([, n]) => Number(n));
 export const withoutMarks = (text: string) => text.replace(new RegExp(MARKS, 'g'), '');
+
+const MARKS_AT_START = new RegExp(`^${MARKS}`);
+/** Without the source's number there, which would seem to say so. */
+export const insertNote = (text: string, at: number, note: string) =>
+  `${text.slice(0, at)} ${note}${text.slice(at).replace(MARKS_AT_START, '')}`;

@@ -53,12 +53,13 @@ export function createSpeakerLookUp(
       placesOf(words)
         .map((it) => placeSaid(words, [it], named))
         .some((it) => it?.isRight && !it.speaker);
-    if (!said || !remarkOf(said) || (named.sayers.length > 0 && isSaidElsewhere())) return '';
+    if (!said || (named.sayers.length > 0 && isSaidElsewhere())) return '';
     // Whoever only sets out a verse says nothing of it, nor does he who quotes or supposes.
     const isSetOut = !/\p{L}/u.test(fullClause) || bible.isWholeVerse(words);
     const isClaimed = !isSupposed(fullClause) && !QUOTES.test(ownClause);
     const isWrong = said.isWrong && isClaimed && (named.sayers.length > 0 || !isSetOut);
     const shown = { ...said, isWrong };
+    if (!remarkOf(shown)) return '';
     return refs.some(({ verse }) => verse) ? lookedUp(remarkOf(shown)) : showPlace(shown);
   }
 

@@ -46,13 +46,9 @@ const isCalled = (name: string, other: string) =>
 
 /** Whoever wrote a book says all that nobody else says in it. Most are in its name. */
 const WROTE: Record<string, RegExp> = {
-  moses: /^(?:Genesis|Exodus|Leviticus|Numbers|Deuteronomy|Psalms)$/,
-  david: /^Psalms$/,
-  asaph: /^Psalms$/,
+  moses: /^(?:Genesis|Exodus|Leviticus|Numbers|Deuteronomy)$/,
   psalmist: /^Psalms$/,
-  ethan: /^Psalms$/,
-  heman: /^Psalms$/,
-  solomon: /^(?:Psalms|Proverbs|Ecclesiastes|Song)/,
+  solomon: /^(?:Proverbs|Ecclesiastes|Song)/,
   jeremiah: /^Lamentations$/,
   luke: /^Acts$/,
   john: /^Revelation$/,
@@ -65,7 +61,8 @@ const wrote = (name: string, book: string) =>
 /** Their writers say only what they tell. */
 const TELLS_OF_OTHERS = /^(?:Matthew|Mark|Luke)$/;
 /** Their writers tell what others said, and are among those who speak. */
-const TELLS_STORY = /^(?:Exodus|Leviticus|Numbers|Deuteronomy|Jonah|Daniel|John|Acts)$/;
+const TELLS_STORY =
+  /^(?:Joshua|Ezra|Nehemiah|Exodus|Leviticus|Numbers|Deuteronomy|Jonah|Daniel|John|Acts)$/;
 
 /** An answer may call anybody so who isn't God. */
 const IS_ANYBODY =
@@ -154,7 +151,7 @@ function maySay(own: SpokenPart, { sayers, lead }: Named): boolean {
 }
 
 /** Who is named over a psalm, and David where nobody is */
-const WROTE_PSALMS = /\b(?:Moses|David|Asaph|Solomon|Ethan|Heman)\b/g;
+const WROTE_PSALMS = /\b(?:Moses|David|Asaph|Solomon|Ethan|Heman|Korah)\b/g;
 
 export function createSpeakers({ spokenIn, readVerse, readVersions, booksWith }: Bible) {
   /** Of the places that have the words, the one where whoever is named says them, or else the first. */

@@ -67,7 +67,7 @@ export function createUnquotedLookUp(
       return { isPrinted: true, isKnown: length >= FEWEST_OF_VERSE, note };
     }
     // "Job said the LORD gave": they begin further on.
-    const like = verses.findNearlyQuoted(words, refs, true);
+    const like = refs.length > 0 ? verses.findNearlyQuoted(words, refs, true) : undefined;
     if (like?.isPrinted && IS_LEAD.test(words.slice(0, like.from))) return {};
     const isNamed =
       (quotation.names.length + refs.length + numbers.length > 0 ||
@@ -95,11 +95,11 @@ export function createUnquotedLookUp(
     if (isOfVerse && verses.isTurned(words, refs)) return NOTES.verse;
     // Only its own words count there, though some book may have these.
     const isOfBook = isPrinted && !isVerse(words) && countWords(words) >= FEWEST_OF_VERSE;
-    if (isOfVerse && isOfBook) return showVerse(words, refs);
-    if (isDenied(quotation)) return NOTES.cut;
     const isShort =
       countWords(words) <= LONGEST_MOTTO && !isSummary(words) && verses.sharesWord(words, refs);
-    if (isPrinted || !(isShort || verses.isLike(words, refs))) return undefined;
+    if (isOfVerse && (isOfBook || isShort)) return showVerse(words, refs);
+    if (isDenied(quotation)) return NOTES.cut;
+    if (isPrinted || !verses.isLike(words, refs)) return undefined;
     return verses.isAltered(words, refs) ? NOTES.verse : showVerse(words, refs);
   }
 

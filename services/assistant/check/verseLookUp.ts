@@ -10,13 +10,15 @@ import { HAS_SAID } from '@core/text/sayingVerbs';
 import type { Bible } from '../../content/followBible';
 import { spelledAlike } from '../../content/spelledAlike';
 import { REFERENCE } from './hiddenReferences';
-import { findLike, partLike } from './nearlyQuoted';
+import { findLike, partLike, type Stretch } from './nearlyQuoted';
 import { DENIAL, isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 
 /** Without a verse it is a whole chapter. */
 export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
 
 const IS_ORIGINAL = /[\p{Script=Greek}\p{Script=Hebrew}]/u;
+/** "And it came to pass" is everywhere. */
+const MOST_PLACES = 20;
 /** So many words are in few verses. */
 export const RUN_OF_VERSE = 4;
 /** A shorter phrase stands in many verses. */
@@ -27,14 +29,16 @@ const IN_SENTENCE = { fewest: 5, share: 0.7 };
 const SET_OUT = { fewest: 7, share: 0.7 };
 const QUOTED = { fewest: 6, share: 0.7 };
 const BY_HEART = { fewest: 8, share: 0.8 };
+/** "[A Psalm of David.]" */
+const PSALM_TITLE = /^\[[^\]]*\]\s*/;
 /** Whoever hears these takes the words for Scripture. */
 export const SOUNDS_OLD =
   /\b(?:thee|thou|thy|thine|ye|hath|hast|doth|dost|saith|shalt|wilt|unto|\p{Ll}{3,}eth)\b/iu;
 
-/** "tells his father: Lo, …", "Saul says to him, Go, and …" */
 /** "Jude 24 trusts him", "Hebrews 4:16 invites us to" */
 const OF_VERSE = new RegExp(`${REFERENCE}(?: (?!that\\b)\\p{L}+){1,4} $`, 'u');
 const MOST_BEFORE = 3;
+/** "tells his father: Lo, …", "Saul says to him, Go, and …" */
 const LEADS = [
   /^[^:]{0,40}:\s+(?=\p{Lu})/u,
   new RegExp(`^.{0,40}?${HAS_SAID}(?: \\p{Ll}+){0,3},?\\s+`, 'u'),
@@ -62,22 +66,25 @@ export function createVerseLookUp(bible: Bible) {
     return saying.length > 0 && saying.length >= having.length / 2;
   }
 
-  /** Every verse that has the words, or the chapter where they reach over several. */
+  /** The first verses that have the words, or the chapters where they reach over several. */
   function placesOf(words: string): Place[] {
     const parts = withoutOmissions(words.replace(VERSE_NUMBERS, ' '));
-    return books
+    const chapters = books
       .filter(({ name }) => parts.every((part) => bible.booksWith(part).includes(name)))
-      .flatMap(({ name, chapters }) =>
-        Array.from({ length: chapters }, (_, at) => ({ book: name, chapter: `${at + 1}` })),
-      )
-      .filter((chapter) => standsIn(chapter, words))
-      .flatMap((chapter) => {
-        const verses = Array.from({ length: LAST_VERSE }, (_, at) => ({
-          ...chapter,
-          verse: `${at + 1}`,
-        })).filter((verse) => standsIn(verse, words));
-        return verses.length > 0 ? verses : [chapter];
-      });
+      .flatMap((book) =>
+        Array.from({ length: book.chapters }, (_, at) => ({
+          book: book.name,
+          chapter: `${at + 1}`,
+        })),
+      );
+    const places: Place[] = [];
+    for (const chapter of chapters) {
+      if (places.length >= MOST_PLACES) break;
+      if (!standsIn(chapter, words)) continue;
+      const verses = eachVerseOf(chapter).filter((verse) => standsIn(verse, words));
+      places.push(...(verses.length > 0 ? verses : [chapter]));
+    }
+    return places;
   }
 
   /** "Thou shalt kill": a whole verse, but for its "not" */
@@ -116,22 +123,8 @@ export function createVerseLookUp(bible: Bible) {
     const found =
       findLike(said, textsOf(refs), IN_SENTENCE) ?? findLike(said, textsLike(said), BY_HEART);
     if (!found) return undefined;
-    const words = said.slice(found.from, found.to);
-    const [afterColon = 0, afterVerb = 0] = LEADS.map((lead) => lead.exec(words)?.[0].length);
-    const start = [afterColon, 0, afterVerb].find((it) => isPrinted(words.slice(it))) ?? wovenIn();
+    const start = startOfPrinted(said, found, isPrinted);
     return { ...found, from: found.from + (start ?? 0), isPrinted: start !== undefined };
-
-    /** "Micah 6:8 asks us | to do justly, and to love mercy" */
-    function wovenIn(): number | undefined {
-      if (!/[\p{Ll}\p{Co}]\s*$/u.test(said.slice(0, found?.from))) return undefined;
-      const starts = [...words.matchAll(/(?<=\s)\S/g)].map(({ index }) => index);
-      return starts.slice(0, MOST_BEFORE).find((it) => {
-        const rest = words.slice(it);
-        const isMeant =
-          SOUNDS_OLD.test(rest) || OF_VERSE.test(said.slice(0, (found?.from ?? 0) + it));
-        return isMeant && isPrinted(rest) && !isPrinted(`not ${rest}`);
-      });
-    }
   }
 
   /** What a verse says in place of words that are set beside it. */
@@ -139,10 +132,10 @@ export function createVerseLookUp(bible: Bible) {
     const [ref, ...others] = refs;
     if (!ref?.verse || ref.rangeEnd || ref.commaVerse || others.length > 0) return '';
     const own = new Set(plainWords(said).split(' '));
-    const [verse = ''] = ['BSB', 'KJV']
+    const [verse = ''] = ['KJV', 'BSB']
       .map((version) => bible.readVerse(ref.book, Number(ref.chapter), Number(ref.verse), version))
       .sort((a, b) => shared(b) - shared(a));
-    return partLike(verse, said);
+    return partLike(verse.replace(PSALM_TITLE, ''), said);
 
     function shared(text: string): number {
       return new Set(
@@ -161,6 +154,12 @@ export function createVerseLookUp(bible: Bible) {
   function beginsAs(words: string, refs: readonly Citation[]): boolean {
     const start = words.trim().split(/\s+/).slice(0, -1);
     return start.length >= RUN_OF_VERSE && refs.some((ref) => standsIn(ref, start.join(' ')));
+  }
+
+  /** "Our faith is | the victory that overcometh the world": the answer's own sentence ends so. */
+  function endsAs(words: string, refs: readonly Citation[]): boolean {
+    const end = words.trim().split(/\s+/).slice(-FEWEST_OF_VERSE).join(' ');
+    return refs.some((ref) => standsIn(ref, end));
   }
 
   /** Whether they seem to be its text from their first word on. */
@@ -185,12 +184,32 @@ export function createVerseLookUp(bible: Bible) {
     findNearlyQuoted,
     isLike,
     isAltered,
+    endsAs,
     readInstead,
     sharesWord,
   };
 }
 
-const familiesOf = (text: string) =>
+/** Where a verse's own words begin in a stretch, after whatever leads up to them. */
+function startOfPrinted(
+  said: string,
+  { from, to }: Stretch,
+  isPrinted: (words: string) => boolean,
+): number | undefined {
+  const words = said.slice(from, to);
+  const [afterColon = 0, afterVerb = 0] = LEADS.map((lead) => lead.exec(words)?.[0].length);
+  const start = [afterColon, 0, afterVerb].find((it) => isPrinted(words.slice(it)));
+  if (start !== undefined || !/[\p{Ll}\p{Co}]\s*$/u.test(said.slice(0, from))) return start;
+  // "Micah 6:8 asks us | to do justly, and to love mercy"
+  const starts = [...words.matchAll(/(?<=\s)\S/g)].map(({ index }) => index);
+  return starts.slice(0, MOST_BEFORE).find((it) => {
+    const rest = words.slice(it);
+    const isMeant = SOUNDS_OLD.test(rest) || OF_VERSE.test(said.slice(0, from + it));
+    return isMeant && isPrinted(rest) && !isPrinted(`not ${rest}`);
+  });
+}
+
+export const familiesOf = (text: string) =>
   plainWords(text)
     .trim()
     .split(' ')

@@ -1,12 +1,12 @@
 /** A verse's words in an answer's own sentences: "Micah asks us to do justly", "God so loved the church (John 3:16)". */
-import { NOTES } from '@contract/assistantService';
+import { isFound, NOTES } from '@contract/assistantService';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { isRow, mapSentences, SENTENCE_START } from './answerSentences';
 import { withoutOthersReferences } from './hiddenReferences';
 import { type createLookUp, FEWEST_OF_LIBRARY } from './lookUp';
 import type { Stretch } from './nearlyQuoted';
-import { IN_PARENTHESES } from './sourceMarks';
+import { IN_PARENTHESES, insertNote } from './sourceMarks';
 import type { Surroundings } from './surroundings';
 import type { createUnquotedLookUp } from './unquotedLookUp';
 import { countWords, SOUNDS_OLD } from './verseLookUp';
@@ -58,7 +58,7 @@ export function createWovenVerses(
             return isQuoted ? markPrinted(piece, found, pieces.slice(i + 1).join('')) : piece;
           }
           const note = noteOnNearly(words, refs, refsIn(beside));
-          return note ? `${piece.slice(0, found.end)} ${note}${piece.slice(found.end)}` : piece;
+          return note ? insertNote(piece, found.end, note) : piece;
         })
         .join('');
     }
@@ -68,16 +68,20 @@ export function createWovenVerses(
       if (!verses.isVerse(words)) return piece;
       const [before, after] = [piece.slice(0, from), piece.slice(from + words.length)];
       const note = noteOn({ ...around(before, words, after + rest), numbers: [], words });
-      return `${before}“${words}”${note ? ` ${note}` : ''}${after}`;
+      const marked = note && !isFound(note) ? words : `“${words}”`;
+      return note
+        ? insertNote(before + marked + after, (before + marked).length, note)
+        : before + marked + after;
     }
 
     /** They may be another verse's own words. In today's English they need be no quotation. */
     function noteOnNearly(words: string, refs: Citation[], refsNear: Citation[]) {
-      const wrong = tellReading(NOTES.verse, { words, refs, numbers: [] });
-      if (verses.isTurned(words, refs)) return wrong;
+      const wrong = () => tellReading(NOTES.verse, { words, refs });
+      if (verses.isTurned(words, refs)) return wrong();
       if (verses.isVerse(words))
         return noteOn({ ...around('', words, ''), refs, numbers: [], words });
-      if (SOUNDS_OLD.test(words)) return refs.length > 0 ? wrong : NOTES.bible;
+      if (SOUNDS_OLD.test(words) && !verses.endsAs(words, refs))
+        return refs.length > 0 ? wrong() : NOTES.bible;
       const named = [refs, refsNear].find((it) => verses.isLike(words, it));
       return named && showVerse(words, named);
     }
