@@ -209,13 +209,16 @@ export function createParagraphChecker(
       .map(({ text: sentence }, at) =>
         (found[at] ?? []).reduceRight((checked, it) => {
           const isAmongPrint =
-            !it.isSetApart && columnsWithPrint.has(it.column) && /^\p{Lu}/u.test(it.words);
+            it.isOfVerse &&
+            !it.isSetApart &&
+            columnsWithPrint.has(it.column) &&
+            /^\p{Lu}/u.test(it.words);
           const note = it.note ?? (it.isSaid || isAmongPrint ? it.noteIfSaid : undefined);
           const [closing = ''] = /^[.!?]?[*_]*/.exec(sentence.slice(it.to)) ?? [];
           const end = it.to + closing.length;
           if (note) quotations.push(`${sentence.slice(it.from, end)} ${note}`);
           const noted = note ? insertNote(checked, end, note) : checked;
-          if (!it.isPrinted) return noted;
+          if (!it.isPrinted || (note && !isFound(note))) return noted;
           const to = /[.!?]/.test(sentence.charAt(it.to)) ? it.to + 1 : it.to;
           quotations.push(`“${sentence.slice(it.from, to)}”`);
           return inMarks(noted, it.from, to);
@@ -257,6 +260,7 @@ export function createParagraphChecker(
     return {
       note,
       noteIfSaid: isInvented ? noteOnInvented : undefined,
+      isOfVerse,
       isSaid: implied.isSaid || isOfMan || isOfCatechism,
       isKnown,
       isPrinted,

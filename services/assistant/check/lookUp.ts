@@ -197,7 +197,6 @@ export function createLookUp(
     if (!said) return NO_NOTE;
     if (refs[0])
       return showPlace(said, `not in ${asSpoken(formatScriptureRef(refs[0]))}; these words are `);
-    if (sayers.some(isWriter)) return showPlace(said, 'in the Bible, ');
     return showPlace(said);
   }
 

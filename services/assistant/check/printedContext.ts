@@ -4,10 +4,10 @@ import { splitSentences } from '@core/text/sentences';
 import { withoutOmissions } from './printedWords';
 
 const REPORTING_VERB =
-  '(?:(?:alleg|answer|argu|ask|assert|believ|claim|conjectur|contend|cr[iy]|declar|defin|exclaim|h[eo]ld|imagin|insist|maintain|mean|murmur|object|opinion|position|pretend|repl[iy]|report|sa[iy]|suppos|teach|tell|think|urg|writ)(?:e|e?[sd]|ing|eth|ion)?|laid|taught|told|thought|wrote)';
+  '(?:(?:alleg|answer|argu|ask|assert|believ|claim|conjectur|contend|cr[iy]|declar|defin|excus|exclaim|h[eo]ld|imagin|insist|maintain|mean|murmur|object|opinion|position|pretend|repl[iy]|report|sa[iy]|suppos|teach|tell|think|urg|writ)(?:e|e?[sd]|ing|eth|ion)?|idea|laid|notion|plea|pretence|representation|support|taught|told|thought|wrote)';
 /** "Marcion has laid down the position, that", "And it is asked: “", "Augustine defines it to be" */
 const IS_REPORTED = new RegExp(
-  String.raw`\b${REPORTING_VERB}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$|\bthat\W*$|\baccording to (?:them|him|these|those)\W*$|\bsay (?:they|some|the \w+)\b|\b(?:they|some|others) say\b`,
+  String.raw`\b${REPORTING_VERB}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$|\bthat\W*$|\b(?:are|been|is|was|were) (?:held|said|supposed|taught|thought|told)\b[^;:.!?]*$|\b(?:idea|notion|representation) of\b[^;:.!?]*$|\bif [^;:,.!?]*\bwere\b[^;:,.!?]*$|\baccording to (?:them|him|these|those)\W*$|\bsay (?:they|some|the \w+)\b|\b(?:they|some|others) say\b`,
   'i',
 );
 /** "I maintain that", "Hence it is clear that", but not "we are told that", "I used to think that" or "nor do we say that" */
@@ -15,12 +15,12 @@ const IS_OWN = new RegExp(
   String.raw`(?<!\b(?:nor do|not) )\b(?:I|[Ww]e|[Ll]et us) (?!are|were|used)(?:\w+ ){0,2}?(?:${REPORTING_VERB}|know|see|remember|discover)\b|\b(?:plain|clear|evident|certain|true|affirmed|follows?|[Rr]emember|persuaded)\b[^;:]*\bthat\W*$|^\W*(?:He|She) \w+\W*$`,
 );
 /** "It does not appear that she was a prophetess, that is", but not "whether he meant it or not," */
-const IS_DENIED = /(?<!\bor )\b(?:not|no|never|neither|cannot)\b(?!.*\bbut\b)[^;:.!?]*$/i;
+const IS_DENIED = /(?<!\bor )\b(?:not|no|never|neither|nothing|cannot)\b(?!.*\bbut\b)[^;:.!?]*$/i;
 const REJECTS =
   '(?:not?|never|false|err(?:or|oneous|s)?|repl(?:y|ied)|answer|objection|contrary|contradicts?|absurd|nonsense|blasphem\\w+|here(?:sy|tical)|refuted?|reject|mistake|inconsistent|untrue|den(?:y|ied)|wrong|fool\\w*|vain|abominated|pernicious|dangerous)';
 /** "But this is not consistent with …", "To this it is sufficient to reply", "Satan preached this doctrine" */
 const IS_REJECTION = new RegExp(
-  String.raw`^\W*(?:(?:but|and|yet|now|for|to)\s+)*(?:(?:all )?(?:this|that|such|these|which)\b(?:[^\w.;!?]+\w+){0,6}?[^\w.;!?]+${REJECTS}\b|(?:or,? rather|nay|far from|god forbid|satan|unless|except|provided|according to (?:them|him|these|those)|say (?:they|some|the \w+)|(?:they|some|others) say)\b)`,
+  String.raw`^\W*(?:(?:but|and|yet|now|for|to)\s+)*(?:(?:all )?(?:this|that|such|these|which)\b(?:[^\w.;!?]+\w+){0,6}?[^\w.;!?]+${REJECTS}\b|(?:or,? rather|nay|far from|god forbid|satan|unless|except|provided|according to (?:them|him|these|those)|say (?:they|some|the \w+)|(?:they|some|others) say|(?:\w+\W+){1,6}they (?:hold|say|think))\b)`,
   'i',
 );
 /** By which words are found in their text. */
@@ -34,8 +34,11 @@ const MOST_BETWEEN = 12;
 const wordsOf = (text: string) => text.match(/[\p{L}\p{N}]+/gu) ?? [];
 const searchFor = (words: string[]) => new RegExp(words.join(String.raw`[^\p{L}\p{N}]+`), 'iu');
 
-/** "after the words “They say that”", or nothing where the words seem to be the writer's own. */
-export function contextOf(text: string, quoted: string): string {
+/**
+ * "after the words “They say that”", or nothing where the words seem to be the writer's own. `isQuoted`: he has
+ * them in quotation marks.
+ */
+export function contextOf(text: string, quoted: string, isQuoted = false): string {
   // “that Christ came between”: it belongs to what leads up to it.
   const parts = withoutOmissions(quoted.replace(/^\W*that\b(?! (?:is|of|which)\b)/, '')).map(
     wordsOf,
@@ -56,7 +59,7 @@ export function contextOf(text: string, quoted: string): string {
   const isAsked = /^[^.!?]*\?/.test(rest) && !quoted.includes('?');
   const clause = lead.split(/\s+/).slice(-WORDS_OF_CLAUSE).join(' ');
   const isOthers = IS_REPORTED.test(lead) && !IS_OWN.test(clause);
-  return (isAsked || isOthers || IS_DENIED.test(lead)) && wordsOf(lead).length > 0
+  return (isQuoted || isAsked || isOthers || IS_DENIED.test(lead)) && wordsOf(lead).length > 0
     ? `after the words “${shorten(lead, -LONGEST_CONTEXT)}”`
     : '';
 }

@@ -73,8 +73,10 @@ const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
 /** "neglect not the gift", "disappoints us not", but not "children not accused" */
 const ENDING_NOT = '(?:(?:me|us|you|thee|him|her|it|them) )?not (?!\\S+ed )';
 /** "No man can come to me, except …", "not by faith only" */
-const ENDING_EXCEPT =
-  '(?:, )?(?:except|unless|save|only|alone|besides?|apart from|without|until|but (?:by|of|through)) ';
+const ENDING_EXCEPT = '(?:, )?(?:except|unless|save|only|alone|besides?|apart from|without|until) ';
+/** "No man cometh unto the Father, but by me", but not "not justified by works, but by faith" */
+const ENDING_BUT = '(?:, )?but (?:by|of|through) ';
+const HAS_NOBODY = /\b(?:no|none|nobody|nothing)\b/i;
 /** "Except ye eat the flesh of the Son of man, ye have no life in you" */
 const IS_CONDITION = / (?:except|unless) [^,]+(?:,[^,]+)?,$/;
 const WORDS_BEFORE = 20;
@@ -94,7 +96,7 @@ export function isQuotedFrom(text: string, quoted: string, sentence = ''): boole
   const words = parts.map((part) => part.replaceAll(' ', '(?: ,)* '));
   const mayLackNo = SAYS_NO.test(sentence);
   const pattern = new RegExp(
-    `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= (?!${ENDING_NOT}${HAS_NO.test(quoted) && !mayLackNo ? `|${ENDING_EXCEPT}` : ''}))`,
+    `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= (?!${ENDING_NOT}${mayLackNo ? '' : endingsOf(quoted)}))`,
     'g',
   );
   const [first = ''] = parts;
@@ -116,6 +118,13 @@ export function isQuotedFrom(text: string, quoted: string, sentence = ''): boole
       !omitted.some(isLost),
   );
 }
+
+/** What may not follow words that say "no" */
+const endingsOf = (quoted: string): string =>
+  [HAS_NO.test(quoted) && ENDING_EXCEPT, HAS_NOBODY.test(quoted) && ENDING_BUT]
+    .filter(Boolean)
+    .map((ending) => `|${ending}`)
+    .join('');
 
 /** Whether all that is added in brackets joins words, explains a pronoun or stands for one. */
 function mayAdd(text: string, quoted: string): boolean {

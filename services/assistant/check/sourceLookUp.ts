@@ -149,18 +149,18 @@ export function createSourceLookUp(
       (name) => isWriter(name) && isSurname(surnameOf(name)),
     );
     const writers = sayers.length > 0 ? sayers : directIn(quotation);
-    const context = contextOf(text, quotation.words);
     if (!isOwn(source, quotation)) {
+      const context = contextOf(text, quotation.words, true);
+      if (context) return `, ${context}`;
       const origin = [text, author, title, bookAuthors.get(title)].join(' – ');
       const missing = writers.find((name) => !isNamedIn(origin, name));
-      if (missing) return `; ${capitalize(surnameOf(missing))} is not named for it there`;
+      if (missing) return `; ${shownName(missing)} is not named for it there`;
       const quoted = quotedFrom(source, quotation);
       // A writer may quote himself.
       const border = isNamed(plainWords(quoted).trim(), quotation.sentence) ? ',' : ';';
-      return quoted
-        ? `${border} quoted there from ${quoted}`
-        : `, ${context || 'who quotes it there'}`;
+      return quoted ? `${border} quoted there from ${quoted}` : ', who quotes it there';
     }
+    const context = contextOf(text, quotation.words);
     const isRight = writers.length === 0 || isNamedFor(source, quotation);
     if (isRight || writers.some((it) => isNamedIn(author, it))) return '';
     // Clarke may tell what Luther said.

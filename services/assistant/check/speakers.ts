@@ -207,6 +207,11 @@ export function createSpeakers({ spokenIn, readVerse, readVersions, booksWith }:
     const isWriter = sayers.flatMap(wordsOf).some((name) => isWriterOf(place, name));
     const quotes =
       quotedBy.some((it) => sayers.some(isCalledBy(it))) || (isWriter && !TELLS_STORY.test(book));
+    // "Isaiah said, “Whom shall I send?”", where he answers it
+    const saysOther = spokenIn(place.book, place.chapter, place.verse ?? '')?.some(
+      (it) => it.by !== own.by && !quotedBy.includes(it) && sayers.some(isCalledBy(it)),
+    );
+    if (saysOther) return false;
     const isClear = !own.misleads || words.includes('?') || MAY_BE_SAID.test(words);
     return (quotes && isClear) || (isWriter && TELLS_OF_OTHERS.test(book));
   }
