@@ -89,12 +89,14 @@ export const withReading = (note: string, reading: string, place = ''): string =
 export const isFound = (note: string): boolean =>
   !Object.values(NOTES).some((it) => note.startsWith(it.slice(0, -1)));
 
+const VERSE_READS = 'the verse reads';
 /** Of words beside a verse that are not its own, whether or not they say the same. */
-export const verseReads = (verse: string): string => lookedUp(`the verse reads “${verse}”`);
+export const verseReads = (verse: string): string => lookedUp(`${VERSE_READS} “${verse}”`);
+export const isVerseText = (note: string): boolean => note.startsWith(NOTE_START + VERSE_READS);
 
 /** Tells what is in print, and has nothing against what the answer says of it: that has a semicolon. */
 const PLACE = new RegExp(
-  ` \\${NOTE_START}(?:(?:in|spoken by) [^();]*|the verse reads [^()]*)\\)`,
+  ` \\${NOTE_START}(?:(?:in|spoken by) [^();]*|${VERSE_READS} [^()]*)\\)`,
   'g',
 );
 export const withoutPlaces = (text: string): string => text.replace(PLACE, '');

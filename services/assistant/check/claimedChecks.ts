@@ -1,8 +1,9 @@
 /** A model writes "All quotations have been verified.", though nobody did. */
 const SENTENCE = /[^.!?\n"“”]+[.!?]/g;
 const TELLS_OF_QUOTED =
-  /\b(?:quotations?|quotes|references|citations|sources|(?:all|each|every)(?: of (?:the|these))?(?: \w+)? (?:passages?|verses?|words?|reference|quote|citation|source))\b/i;
-const CHECKED = '(?:verified|looked up|checked|confirmed|compared|accurate|exact|word for word)';
+  /\b(?:quotations?|quotes|Scriptures|references|citations|sources|(?:all|each|every)(?: of (?:the|these))?(?: \w+)? (?:passages?|verses?|words?|reference|quote|citation|source))\b/i;
+const CHECKED =
+  '(?:verified|looked up|checked|confirmed|compared|quoted (?:correctly|exactly)|accurate|exact|word for word)';
 /** Not "confirmed by the council" */
 const IS_CHECKED = new RegExp(
   String.raw`(?:\b(?:been|was|were|is|are)\b|[✓✔✅]|\bI(?: have)?\b).{0,20}\b${CHECKED}\b(?! by)`,

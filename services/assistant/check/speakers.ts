@@ -121,10 +121,13 @@ export function remarkOf({ speaker, notBy, isWrong }: Said): string {
   return isWrong && notBy ? `not said there by ${notBy}` : '';
 }
 
-/** "Satan, quoting Scripture" */
+/** "Satan, quoting Scripture", "Jesus, quoting the LORD" */
 function nameOf([own, quotedBy]: readonly SpokenPart[]): string {
   const [speaker = '', quoter = ''] = [own, quotedBy].map((it) => it?.by.replace(/\/.*/, ''));
-  return speaker === 'Scripture' && quoter ? `${quoter}, quoting Scripture` : speaker;
+  const isQuoted = /^(?:Scripture|the Law|the LORD)$/.test(speaker) && quoter && quoter !== speaker;
+  if (isQuoted) return `${quoter}, quoting ${speaker}`;
+  // The letter's own writer quotes it.
+  return speaker === 'Scripture' ? '' : speaker;
 }
 
 /** Whether a name can be that of whoever says these words. */
@@ -173,7 +176,10 @@ export function createSpeakers({ spokenIn, readVerse, readVersions, booksWith }:
   function isWriterOf({ book, chapter }: Place, name: string): boolean {
     if (book !== 'Psalms' || name === 'psalmist') return wrote(name, book);
     const [title = ''] = /^\[[^\]]*\]/.exec(readVerse(book, Number(chapter), 1, 'KJV')) ?? [];
-    return (title.match(WROTE_PSALMS) ?? ['David']).some((it) => it.toLowerCase() === name);
+    const named = title.match(WROTE_PSALMS) ?? ['David'];
+    // "A Psalm for Solomon" may be David's.
+    const isFor = /\bfor (?!the)/.test(title) && name === 'david';
+    return isFor || named.some((it) => it.toLowerCase() === name);
   }
 
   function remarkOn(words: string, place: Place, named: Named): Omit<Said, 'place'> {

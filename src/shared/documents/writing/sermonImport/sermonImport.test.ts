@@ -1,4 +1,4 @@
-import { NOT_WHOLE, NOTES } from '@contract/assistantService';
+import { NOT_WHOLE, NOTES, verseReads, withReading } from '@contract/assistantService';
 import { expect, test } from 'vitest';
 import { newWritingBlock, newWritingDoc } from '../document';
 import { insertSermon } from './insertSermon';
@@ -102,14 +102,20 @@ test.each([
 });
 
 test('what the service did not find is noted, and nothing else that is quoted', () => {
+  const wrong = withReading(NOTES.verse, 'I am the way. No one comes.');
+  const verseText = verseReads('God cannot lie. He promised.');
   const answer = `> “But when he was yet a great way off” (Luke 15:20, BSB) [3]
 
 Henry is plain. *He says, the father slept ${NOTES.source}.* See Luke 99:1 ${NOTES.noVerse}.
 
-Romans 8:28 – God is at work ${NOTES.unquoted}.`;
+Romans 8:28 – God is at work ${NOTES.unquoted}.
+
+He said, [I am a way] ${wrong} (John 14:6). Titus 1:2 – God may lie ${verseText}.`;
   expect(notesOf(answer, verse(3, 'Luke 15:20', 'But while he was still'))).toEqual([
     `Look this up before you preach it: He says, the father slept ${NOTES.source}.`,
     `Look this up before you preach it: See Luke 99:1 ${NOTES.noVerse}.`,
+    `Look this up before you preach it: He said, [I am a way] ${wrong} (John 14:6).`,
+    `Look this up before you preach it: Titus 1:2 – God may lie ${verseText}.`,
   ]);
 });
 

@@ -2,7 +2,7 @@
  * Turns a sermon that the assistant has written into blocks: without what it says twice, with its
  * remarks to the writer taken out, and its sources in one list.
  */
-import { doubtsIn } from '@contract/assistantService';
+import { doubtsIn, isVerseText, notesIn } from '@contract/assistantService';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { oneLine } from '@core/text/oneLine';
 import { plainMarkdown, tableCells } from '@core/text/plainMarkdown';
@@ -25,6 +25,8 @@ export type SermonBlock = WritingBlock & { isTitle?: boolean };
 
 const LATEST_START = 3;
 const SNIPPET_WORDS = 40;
+/** Stands for a note while its text is cut into sentences. */
+const NOTE = '(…)';
 
 export function sermonToBlocks(answer: string, sources: SermonSource[]): ConvertedSermon {
   const { body, remarks } = takeRemarks(withoutRepeatedLines(answer));
@@ -51,10 +53,17 @@ function withoutRepeatedLines(answer: string): string {
   return lines.filter((_, position) => !repeated.includes(position)).join('\n');
 }
 
-/** The service has marked what the sermon quotes wrongly. A summary is no quotation. */
+/** The service has marked what the sermon quotes wrongly, and what a verse reads in place of its words. */
 function unfoundIn(text: string): string[] {
-  const sentences = plainMarkdown(text).split('\n').flatMap(splitSentences);
-  return sentences.filter((it) => doubtsIn(it).length > 0);
+  const plain = plainMarkdown(text);
+  const notes = notesIn(plain);
+  // A verse in a note may have several sentences.
+  const withoutStops = notes.reduce((rest, note) => rest.replace(note, NOTE), plain);
+  const sentences = withoutStops
+    .split('\n')
+    .flatMap(splitSentences)
+    .map((it) => it.replaceAll(NOTE, () => notes.shift() ?? ''));
+  return sentences.filter((it) => doubtsIn(it).length > 0 || notesIn(it).some(isVerseText));
 }
 
 function toBlocks(text: string, sources: MergedSermonSource[]) {
