@@ -144,25 +144,34 @@ export function createSourceLookUp(
 
   /** What a reader must know who takes the place for a proof that the named man wrote the words. */
   function remarkOn(source: Source, quotation: QuotedWords): string {
-    const { author = '', title, text } = source;
     const sayers = sayersOf(quotation, personsIn).filter(
       (name) => isWriter(name) && isSurname(surnameOf(name)),
     );
     const writers = sayers.length > 0 ? sayers : directIn(quotation);
-    if (!isOwn(source, quotation)) {
-      const context = contextOf(text, quotation.words, true);
-      if (context) return `, ${context}`;
-      const origin = [text, author, title, bookAuthors.get(title)].join(' – ');
-      const missing = writers.find((name) => !isNamedIn(origin, name));
-      if (missing) return `; ${shownName(missing)} is not named for it there`;
-      const quoted = quotedFrom(source, quotation);
-      // A writer may quote himself.
-      const border = isNamed(plainWords(quoted).trim(), quotation.sentence) ? ',' : ';';
-      return quoted ? `${border} quoted there from ${quoted}` : ', who quotes it there';
-    }
-    const context = contextOf(text, quotation.words);
+    return isOwn(source, quotation)
+      ? remarkOnOwn(source, quotation, writers)
+      : remarkOnQuoted(source, quotation, writers);
+  }
+
+  function remarkOnQuoted(source: Source, quotation: QuotedWords, writers: Name[]): string {
+    const { author, title, text } = source;
+    const context = contextOf(text, quotation.words, true);
+    if (context) return `, ${context}`;
+    const origin = [text, author, title, bookAuthors.get(title)].join(' – ');
+    const missing = writers.find((name) => !isNamedIn(origin, name));
+    if (missing) return `; ${shownName(missing)} is not named for it there`;
+    const quoted = quotedFrom(source, quotation);
+    // A writer may quote himself.
+    const border = isNamed(plainWords(quoted).trim(), quotation.sentence) ? ',' : ';';
+    return quoted ? `${border} quoted there from ${quoted}` : ', who quotes it there';
+  }
+
+  function remarkOnOwn(source: Source, quotation: QuotedWords, writers: Name[]): string {
+    const { author = '', text } = source;
     const isRight = writers.length === 0 || isNamedFor(source, quotation);
     if (isRight || writers.some((it) => isNamedIn(author, it))) return '';
+    const context = contextOf(text, quotation.words);
+    if (!author) return `, ${context || 'see there who says it'}`;
     // Clarke may tell what Luther said.
     const isTold = splitSentences(text).some(
       (it) =>
@@ -170,7 +179,6 @@ export function createSourceLookUp(
         writers.some((name) => isNamedIn(it, name)),
     );
     const named = [...new Set(writers.map(shownName))].join(' or ');
-    if (!author) return `, ${context || 'see there who says it'}`;
     return isTold ? `, ${context || `who writes so of ${named}`}` : `; not by ${named}`;
   }
 
