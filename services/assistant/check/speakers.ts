@@ -1,13 +1,11 @@
 /** Who says words in the Bible, and whether that is whom an answer names for them. */
 import { namesOfSpeaker, type SpokenPart } from '@contract/speakers';
-import { groupBy } from '@core/groupBy';
 import { LAST_VERSE } from '@core/search/passages';
-import { wordFamily } from '@core/search/wordFamily';
 import { capitalize } from '@core/text/capitalize';
-import { plainWords } from '@core/text/plainWords';
 import { SAYS, TO_SAY } from '@core/text/sayingVerbs';
 import type { Bible } from '../../content/followBible';
 import { isNamed, type Name } from './names';
+import { createSpeechFinder } from './speechOf';
 import type { Place } from './verseLookUp';
 
 const GOD = ['god', 'lord', 'jehovah', 'yahweh', 'almighty', 'father', 'spirit', 'voice', 'word'];
@@ -70,27 +68,7 @@ const IS_ANYBODY =
 const IS_DIVINE = /^(?:jehovah|god|jesus|satan)$/;
 const MAY_SAY = `(?:${SAYS}|${TO_SAY})`;
 const MAY_BE_SAID = new RegExp(MAY_SAY);
-/** The words of one who speaks there in the King James Version alone */
-const ONLY_IN_KJV = 'Acts 9:6';
-const familiesIn = (text: string) => plainWords(text).trim().split(' ').map(wordFamily);
 const wordsOf = (name: Name) => name.filter((word) => word !== 'the');
-const LEAST_SHARED = 0.4;
-const MOSTLY = 0.7;
-
-/** What each one says in a verse, however often he is interrupted, and what the book tells itself. */
-function piecesOf(text: string, parts: readonly SpokenPart[]) {
-  const borders = [0, text.length, ...parts.flatMap(({ from, to }) => [from, to])];
-  const edges = [...new Set(borders)].sort((a, b) => a - b);
-  const pieces = edges.slice(1).map((to, at) => {
-    const from = edges[at] ?? 0;
-    const speech = parts.filter((it) => it.from <= from && it.to >= to).toReversed();
-    return { speech, words: text.slice(from, to) };
-  });
-  return [...groupBy(pieces, ({ speech }) => speech[0]?.by).values()].map((said) => ({
-    speech: said[0]?.speech ?? [],
-    words: said.map(({ words }) => words).join(' '),
-  }));
-}
 
 /** Whom an answer names for words. */
 export interface Named {
@@ -156,7 +134,10 @@ function maySay(own: SpokenPart, { sayers, lead }: Named): boolean {
 /** Who is named over a psalm, and David where nobody is */
 const WROTE_PSALMS = /\b(?:Moses|David|Asaph|Solomon|Ethan|Heman|Korah)\b/g;
 
-export function createSpeakers({ spokenIn, readVerse, readVersions, booksWith }: Bible) {
+export function createSpeakers(bible: Bible) {
+  const { spokenIn, readVerse, booksWith } = bible;
+  const speechOf = createSpeechFinder(bible);
+
   /** Of the places that have the words, the one where whoever is named says them, or else the first. */
   return function placeSaid(
     words: string,
@@ -252,56 +233,5 @@ export function createSpeakers({ spokenIn, readVerse, readVersions, booksWith }:
       (isHuman && nouns.some((name) => IS_ANYBODY.test(name))) ||
       (areNouns && !nouns.some(speaksNear))
     );
-  }
-
-  /**
-   * The speech in which words stand, and those that quote it; none where the book itself tells them. Of
-   * another version's words the place is known by those that both have, or else not at all.
-   */
-  function speechOf(words: string, place: Place): SpokenPart[] | undefined {
-    const { book, chapter, verse } = place;
-    const parts = spokenIn(book, chapter, verse ?? '');
-    if (!parts) return undefined;
-    const text = readVerse(book, Number(chapter), Number(verse), 'BSB');
-    if (text && parts.length === 0) return [];
-    if (`${book} ${chapter}:${verse}` === ONLY_IN_KJV) return undefined;
-    const asked = new Set(familiesIn(words));
-    const pieces = piecesOf(text, parts).map((piece) => ({
-      ...piece,
-      own: new Set(familiesIn(piece.words)),
-    }));
-    const found = pieces.map(({ speech, own }) => {
-      const inBoth = [...own].filter((it) => asked.has(it));
-      const isOnlyThere = (it: string) =>
-        pieces.every((piece) => piece.own === own || !piece.own.has(it));
-      // “Love thy neighbour, and hate thine enemy”: the second half counts.
-      const misleads =
-        speech[0]?.misleads && inBoth.length > own.size * MOSTLY && inBoth.some(isOnlyThere);
-      return { speech, rank: misleads ? asked.size : inBoth.length };
-    });
-    const [most, second] = found.sort(
-      (a, b) => b.rank - a.rank || Math.sign(b.speech.length) - Math.sign(a.speech.length),
-    );
-    if (!most) return undefined;
-    const isAlone = new Set(parts.map(({ by }) => by)).size === 1 && most.speech.length;
-    const isKnown = most.rank >= asked.size * LEAST_SHARED;
-    if (isAlone || (isKnown && most.rank > (second?.rank ?? 0) + 1)) return most.speech;
-    return speechInOrder(words, place, text, parts) ?? (isKnown ? most.speech : undefined);
-  }
-
-  /** Of words that two may have said there: each version tells it in the same order. */
-  function speechInOrder(
-    words: string,
-    { book, chapter, verse }: Place,
-    text: string,
-    parts: readonly SpokenPart[],
-  ): SpokenPart[] | undefined {
-    const said = plainWords(words);
-    const version = readVersions(book, Number(chapter), Number(verse), Number(verse))
-      .map(plainWords)
-      .find((it) => it.includes(said));
-    if (!version) return undefined;
-    const at = ((version.indexOf(said) + said.length / 2) / version.length) * text.length;
-    return parts.filter(({ from, to }) => from <= at && at <= to).toReversed();
   }
 }
