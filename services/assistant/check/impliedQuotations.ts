@@ -158,6 +158,8 @@ const AFTER_LABEL = new RegExp(
 );
 const LONGEST_LEAD = 20;
 const LONG_SENTENCE = 8;
+/** "wrote in his journal" */
+const LONGEST_OBJECT = 4;
 /** "Ryle", "Ryle, p. 7", but not "Ryle disagreed" */
 const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([]|on )`, 'u');
 /** "He was a monk", "A monk from Erfurt", "Hymns, letters, a journal", but not "A monk is a free man" */
@@ -170,6 +172,12 @@ const SUMMARY = new RegExp(
   'u',
 );
 export const isSummary = (words: string): boolean => SUMMARY.test(words);
+
+/** "That night he wrote in his journal", but not "Nathan’s word to David was different" */
+function isLead(label: string): boolean {
+  const last = [...label.matchAll(new RegExp(SPEAKS_OF_QUOTING, 'gu'))].at(-1);
+  return last !== undefined && countWords(label.slice(last.index)) <= LONGEST_OBJECT;
+}
 
 /** "**A.** …", below "**Q.** …" */
 export const IS_ANSWER = /^\P{L}*A(?:nswer)?\P{L}*$/u;
@@ -191,9 +199,7 @@ function afterLabel({ sentence, line, above }: Sentence): ImpliedQuotation[] | u
   const isQuoted = isAnew && (versionNamedIn(label) !== undefined || isLedUpTo(line, above));
   // "Paul tells them: do not worry (Philippians 4:6)"
   const isRetold = !isAnew && ENDS_WITH_PLACE.test(sentence);
-  // "Nathan’s word to David was different: it was meant for him": the answer's own remark
-  const lead = /(?:\S+\s+){0,3}\S+\s*$/.exec(label + second)?.[0] ?? '';
-  const isSaid = isQuoted || (SPEAKS_OF_QUOTING.test(lead) && !isRetold);
+  const isSaid = isQuoted || (isLead(label + second) && !isRetold);
   const isAnswer = IS_ANSWER.test(label);
   if (!isOfVerse && !(isSaid || isAnswer || (isName && !TELLS_OF_HIM.test(second + words))))
     return [];
@@ -209,7 +215,9 @@ const LEADS_TO_QUOTATIONS = new RegExp(
 );
 
 const isLedUpTo = (line: string, above: string) =>
-  LEADS_TO_QUOTATIONS.test(above) && (isItem(line) || ENDS_WITH_COLON.test(above));
+  LEADS_TO_QUOTATIONS.test(above) &&
+  !/\byou (?:can|could|may|might) say\b/.test(above) &&
+  (isItem(line) || ENDS_WITH_COLON.test(above));
 
 function belowLead({ sentence, line, above }: Sentence): ImpliedQuotation[] | undefined {
   if (!isLedUpTo(line, above) || (isItem(line) && !isItem(sentence))) return undefined;

@@ -13,6 +13,7 @@ import { namesOtherVersion } from '@core/search/namedVersion';
 import { plainWords } from '@core/text/plainWords';
 import { IS_LEXICON } from '../../content/followOtherTexts';
 import { toSource } from '../sources';
+import { REFERENCE, VERSION } from './hiddenReferences';
 import { createKnownNames } from './knownNames';
 import { namesOf } from './names';
 import type { PrintedTexts } from './printedTexts';
@@ -41,6 +42,8 @@ const NO_NOTE = '';
 const OWN_WORDS = null;
 
 const LONGEST_GLOSS = 5;
+/** "**Matthew 10:29** – “”", whoever was named before */
+const IS_LABELLED = new RegExp(`^\\P{L}*${REFERENCE}${VERSION}\\P{L}*“”`, 'u');
 
 export const FEWEST_OF_LIBRARY = 8;
 
@@ -106,8 +109,8 @@ export function createLookUp(
   const isOfOtherVersion = ({ words, version }: QuotedWords) =>
     version !== undefined && isVerse(words) && !isVerse(words, version);
   /** A man may say them of the verse. */
-  const isGivenToVerse = ({ refs, names: named }: QuotedWords) =>
-    refs.some(({ verse }) => verse) && !named.some(isWriter);
+  const isGivenToVerse = ({ refs, names: named, ownClause }: QuotedWords) =>
+    refs.some(({ verse }) => verse) && (!named.some(isWriter) || IS_LABELLED.test(ownClause));
 
   function inNamedVerse(quotation: QuotedWords): Finding {
     const { words, sentence, refs, refsNear } = quotation;
@@ -214,7 +217,7 @@ export function createLookUp(
     const inPassages: Source[] = passages.filter(hasWords(quotation));
     const printed =
       inPassages.length > 0 ? inPassages : texts.findElsewhere(phrase).filter(hasWords(quotation));
-    if (!printed[0] && passages.some(hasWords({ ...quotation, sentence: DENIAL })))
+    if (!printed[0] && passages.some(hasWords({ ...quotation, ownClause: DENIAL })))
       return NOTES.cut;
     const isNamedForAny = printed.some((it) => isNamedFor(it, quotation));
     if (!isNamedForAny && isGivenToBible(quotation))

@@ -43,6 +43,7 @@ const DENIES = [
   // "There is no God"
   ' (?:fool|he|they|wicked) (?:has |hath |have )?(?:sa(?:id|ys?|ith)) (?:in (?:his|their) hearts?|to (?:himself|themselves))(?: ,)?',
   ' not (?:said|written|taught) that',
+  ' as (?:if|though)',
   // "They deny baptism to be …", "They suppose that …", "whether they think …"
   '(?<! (?:no|not|nobody|none|cannot|who)(?: \\S+){0,2}) (?:den(?:y|ies|ied)(?: ,[^,]* ,)?|suppose[sd]?|supposing|pretends?|pretended|imagine[sd]?|alleges?|alleged)(?: that)?',
   ' (?:they|others|some) (?:may |might |will |would )?(?:say|hold|think|teach|claim|affirm|pretend|imagine)(?: that)?',
@@ -104,7 +105,7 @@ export function isQuotedFrom(text: string, quoted: string, sentence = ''): boole
     HAS_SUBJECT.test(first) && !plainWords(sentence).includes(` of ${first.split(' ')[0]} `);
   const isDenied = (before: string) =>
     IS_DENIED.test(before) ||
-    (HAS_NO.test(quoted) && IS_CONDITION.test(before)) ||
+    (HAS_NO.test(quoted) && /^\P{L}*\p{Ll}/u.test(quoted) && IS_CONDITION.test(before)) ||
     (IS_NOBODYS.test(before) && (BEGINS_WITH_VERB.test(first) || IS_ASSERTED.test(sentence)));
   const isLost = (between: string, at: number) =>
     REACHING_NO.test(between) ||

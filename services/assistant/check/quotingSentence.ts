@@ -15,7 +15,7 @@ const IS_SUPPOSED = new RegExp(
     String.raw`(?:\bnever|\bnot|n[’']t)\s(?:${SAYS}|${TO_SAY})[^“]*“`,
     String.raw`\b(?:as (?:if|though)|imagine|(?<!the )picture|perhaps|plays?)\b[^.,“]{0,40}(?:${SAYS}|${TO_SAY}|:)`,
     String.raw`(?<!\b(?:I|we|you) )\b(?:could|might|may|would) (?:have )?(?:${SAYS}|${TO_SAY}|think|feel|imagine|expect)\b[^.,“]*“`,
-    String.raw`\byou (?:may|might|could) (?:ask|say|think|wonder)\b`,
+    String.raw`\byou (?:may|might|could) (?:ask|say|think|wonder)\b[^.:“]{0,12}[,:]?\s*“`,
     String.raw`\b(?:when|if) (?:he|she|they|some\p{L}+) (?:says?|asks?|tells?|thinks?)\b`,
     String.raw`“”\s\p{Ll}+(?:n[’']t| not)\b`,
     // "Tell her: “…”", "Then ask them: “…”"

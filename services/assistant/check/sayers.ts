@@ -9,7 +9,7 @@ const NO_PLACE = String.raw`(?<!\b(?:[Aa]t|[Bb]y|[Ff]rom|[Ii]n|[Nn]ear|[Oo]f|[Oo
 const NOUN = String.raw`(?!(?:and|he|she|they|of|is|are|was|were|had|has)\b)\p{Ll}+`;
 const SUBJECT = String.raw`(?:\b[Tt]he (?:${NOUN} ){0,2}${NOUN}(?: of ${NAME})?|${NAME})`;
 const BEFORE = new RegExp(
-  String.raw`${NO_PLACE}(${SUBJECT})(?:, [^,“”]*,)?(?: (?!(?:and|he|she|they|is|are|was|were|be|been|being)\b)\p{Ll}+)? (?:${HAS_SAID}|(?<=\p{Ll}s )${SAYS})`,
+  String.raw`${NO_PLACE}(${SUBJECT})(?:, [^,“”]*,|,? who)?(?: (?!(?:and|he|she|they|is|are|was|were|be|been|being)\b)\p{Ll}+)? (?:${HAS_SAID}|(?<=\p{Ll}s )${SAYS})`,
   'gu',
 );
 /** "Peter saw the tears and said", "When the elder brother comes in he says" */

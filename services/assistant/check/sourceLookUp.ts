@@ -24,6 +24,8 @@ export type Source = Omit<AssistantSource, 'n' | 'kind'> &
 /** Puts a passage under the answer's sources, and gives its number there. */
 export type AddSource = (source: Omit<AssistantSource, 'n'>) => number;
 
+/** "**C. H. Spurgeon (1834–1892) on prayer**" */
+const LONGEST_LABEL = 8;
 /** Fewer are a term: the word “grace”. */
 export const FEWEST_QUOTED = 3;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
@@ -53,7 +55,7 @@ export function createSourceLookUp(
       .filter((words) => titles.some((title) => title.includes(words)));
 
   const hasWords =
-    ({ words, sentence }: QuotedWords) =>
+    ({ words, ownClause }: Pick<QuotedWords, 'words' | 'ownClause'>) =>
     ({ text, title, sectionTitle = '', author = '' }: Source) =>
       [
         text,
@@ -62,7 +64,7 @@ export function createSourceLookUp(
         title,
         sectionTitle,
         author,
-      ].some((it) => isQuotedFrom(it, words, sentence));
+      ].some((it) => isQuotedFrom(it, words, ownClause));
 
   /** Whether the words are the writer's own, who may quote within them; a term is his who uses it. */
   function isOwn(source: Source, { words, sentence }: QuotedWords): boolean {
@@ -144,7 +146,11 @@ export function createSourceLookUp(
 
   /** What a reader must know who takes the place for a proof that the named man wrote the words. */
   function remarkOn(source: Source, quotation: QuotedWords): string {
-    const sayers = sayersOf(quotation, personsIn).filter(
+    // Whoever is only named near need not be said to have written them.
+    const { fullClause } = quotation;
+    const isClaimed =
+      sayersIn(fullClause, personsIn).length > 0 || countWords(fullClause) <= LONGEST_LABEL;
+    const sayers = (isClaimed ? sayersOf(quotation, personsIn) : []).filter(
       (name) => isWriter(name) && isSurname(surnameOf(name)),
     );
     const writers = sayers.length > 0 ? sayers : directIn(quotation);

@@ -111,7 +111,7 @@ export function createUnquotedLookUp(
 
   /** Whether a source has the words, and its sentence denies them. */
   const isDenied = (quotation: QuotedWords) =>
-    !given.some(hasWords(quotation)) && given.some(hasWords({ ...quotation, sentence: DENIAL }));
+    !given.some(hasWords(quotation)) && given.some(hasWords({ ...quotation, ownClause: DENIAL }));
 
   /** "Ryle said that …", in another's very words */
   function noteOnReported(quotation: QuotedWords): string | undefined {
