@@ -6,7 +6,7 @@
  * The words are looked up in the verse that is named for them, then in the source that they are marked
  * with, in the Bible and in the library. The first place that can tell anything of them has the say.
  */
-import { type AssistantSource, NOTES } from '@contract/assistantService';
+import { type AssistantSource, NOTES, verseReads } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { asSpoken, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { namesOtherVersion } from '@core/search/namedVersion';
@@ -117,7 +117,11 @@ export function createLookUp(
     const stands = (ref: Place) => standsIn(ref, words, sentence);
     const having = [refs, refsNear].find((named) => named.some(stands));
     if (having === refs && isOfOtherVersion(quotation)) return NOTES.otherVersion;
-    if (having) return showSpeaker(quotation, having.flatMap(versesWith(quotation)));
+    if (having) {
+      const note = showSpeaker(quotation, having.flatMap(versesWith(quotation)));
+      const verse = !note && verses.isAsked(words, having) && verses.readInstead(words, having);
+      return verse ? verseReads(verse) : note;
+    }
     return refs.some((ref) => standsIn(ref, words, DENIAL)) ? NOTES.cut : undefined;
   }
 

@@ -7,7 +7,7 @@ const REPORTING_VERB =
   '(?:(?:alleg|answer|argu|ask|assert|believ|claim|conjectur|contend|cr[iy]|declar|defin|excus|exclaim|h[eo]ld|imagin|insist|maintain|mean|murmur|object|opinion|position|pretend|repl[iy]|report|sa[iy]|suppos|teach|tell|think|urg|writ)(?:e|e?[sd]|ing|eth|ion)?|idea|laid|notion|plea|pretence|representation|support|taught|told|thought|wrote)';
 /** "Marcion has laid down the position, that", "And it is asked: “", "Augustine defines it to be" */
 const IS_REPORTED = new RegExp(
-  String.raw`\b${REPORTING_VERB}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$|\bthat\W*$|\b(?:are|been|is|was|were) (?:held|said|supposed|taught|thought|told)\b(?!.*\band\W*$)[^;:.!?]*$|\b(?:idea|notion|representation) of\b[^;:.!?]*$|\bif [^;:,.!?]*\bwere\b[^;:,.!?]*$|\baccording to (?:them|him|these|those)\W*$|\bsay (?:they|some|the \w+)\b|\b(?:they|some|others) say\b`,
+  String.raw`\b${REPORTING_VERB}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$|\bthat\W*$|\b(?:count|deem|esteem|reckon)\w* (?:it|this)\W*$|\b(?:are|been|is|was|were) (?:held|said|supposed|taught|thought|told)\b(?!.*\band\W*$)[^;:.!?]*$|\b(?:idea|notion|representation) of\b[^;:.!?]*$|\bif [^;:,.!?]*\bwere\b[^;:,.!?]*$|\baccording to (?:them|him|these|those)\W*$|\bsay (?:they|some|the \w+)\b|\b(?:they|some|others) say\b`,
   'i',
 );
 /** "I maintain that", "Hence it is clear that", but not "we are told that", "I used to think that" or "nor do we say that" */
@@ -71,7 +71,7 @@ function shorten(text: string, most: number): string {
     .replace(/[([]\w{0,3}[)\]]|(?<=\W)\d+\W*$/g, '')
     .replace(/[([]([^()[\]]*)[)\]]/g, ', $1,')
     .replace(/^[^\p{L}]+|[()[\]“”"‘]/gu, '')
-    .replace(/\s*;/g, ',');
+    .replace(/(?:\s*[,;])+/g, ',');
   const words = oneLine(plain).split(' ');
   if (words.length <= Math.abs(most)) return words.join(' ');
   return most > 0 ? `${words.slice(0, most).join(' ')} …` : `… ${words.slice(most).join(' ')}`;

@@ -74,7 +74,8 @@ const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
 /** "neglect not the gift", "disappoints us not", but not "children not accused" */
 const ENDING_NOT = '(?:(?:me|us|you|thee|him|her|it|them) )?not (?!\\S+ed )';
 /** "No man can come to me, except …", "not by faith only" */
-const ENDING_EXCEPT = '(?:, )?(?:except|unless|save|only|alone|besides?|apart from|without|until) ';
+const ENDING_EXCEPT =
+  '(?:, )?(?:except|unless|save|saving|only|alone|besides?|apart from|without|until) ';
 /** "No man cometh unto the Father, but by me", but not "not justified by works, but by faith" */
 const ENDING_BUT = '(?:, )?but (?:by|of|through) ';
 const HAS_NOBODY = /\b(?:no|none|nobody|nothing)\b/i;
@@ -122,7 +123,12 @@ export function isQuotedFrom(text: string, quoted: string, sentence = ''): boole
 
 /** What may not follow words that say "no" */
 const endingsOf = (quoted: string): string =>
-  [HAS_NO.test(quoted) && ENDING_EXCEPT, HAS_NOBODY.test(quoted) && ENDING_BUT]
+  [
+    HAS_NO.test(quoted) && ENDING_EXCEPT,
+    HAS_NOBODY.test(quoted) && ENDING_BUT,
+    // "The Lord GOD will do nothing, but he revealeth his secret"
+    /\bnothing\W*$/i.test(quoted) && '(?:, )?but he ',
+  ]
     .filter(Boolean)
     .map((ending) => `|${ending}`)
     .join('');

@@ -30,7 +30,7 @@ const SPOKEN_BY = new RegExp(
 );
 /** “…,” said Thomas; “…,” the centurion said; “…” (Thomas) */
 const AFTER = new RegExp(
-  String.raw`“”\P{L}*(?:${HAS_SAID} (${SUBJECT})|(${SUBJECT}) ${HAS_SAID}|(?<=[(—–-]\P{L}*)(${NAME}))`,
+  String.raw`“”\P{L}*(?:${HAS_SAID} (${SUBJECT})|(${SUBJECT}) (?:${HAS_SAID}|used to)|(?<=[(—–-]\P{L}*)(${NAME}))`,
   'u',
 );
 

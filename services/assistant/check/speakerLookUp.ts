@@ -52,7 +52,7 @@ export function createSpeakerLookUp(
       countWords(words) >= FEWEST_TO_SHOW &&
       placesOf(words)
         .map((it) => placeSaid(words, [it], named))
-        .some((it) => it?.isRight && !it.speaker);
+        .some((it) => it?.isRight && !it.isPassedOn);
     if (!said || (named.sayers.length > 0 && isSaidElsewhere())) return '';
     // Whoever only sets out a verse says nothing of it, nor does he who quotes or supposes.
     const isSetOut = !/\p{L}/u.test(fullClause) || bible.isWholeVerse(words);

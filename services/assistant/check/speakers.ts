@@ -90,6 +90,8 @@ export interface Said {
   isWrong?: boolean;
   /** Whether it names the one who says them */
   isRight?: boolean;
+  /** Whether he only quotes them */
+  isPassedOn?: boolean;
   /** Or somewhere near */
   isLikely?: boolean;
 }
@@ -178,8 +180,13 @@ export function createSpeakers(bible: Bible) {
     }
     if (maySay(own, named)) return { isRight: true };
     if (mayPassOn(own, quotedBy, words, place, named))
-      return { isRight: true, ...(own.misleads && { speaker }) };
-    return { speaker, isWrong: !mayBeAnother(own, place, named.sayers) };
+      return { isPassedOn: true, isRight: true, ...(own.misleads && { speaker }) };
+    // Paul writes “All things are lawful for me”, though others say it.
+    const isInLetter =
+      !TELLS_STORY.test(place.book) &&
+      named.sayers.flatMap(wordsOf).some((name) => isWriterOf(place, name)) &&
+      own.misleads;
+    return { speaker, isWrong: !isInLetter && !mayBeAnother(own, place, named.sayers) };
   }
 
   /** Whoever quotes words says them too, unless he quotes them to reject them. */

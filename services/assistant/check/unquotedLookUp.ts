@@ -100,7 +100,9 @@ export function createUnquotedLookUp(
     if (isOfVerse && (isOfBook || isShort)) return showVerse(words, refs);
     if (isDenied(quotation)) return NOTES.cut;
     if (isPrinted || !verses.isLike(words, refs)) return undefined;
-    return verses.isAltered(words, refs) ? NOTES.verse : showVerse(words, refs);
+    return verses.isAltered(words, refs) && !verses.endsAs(words, refs)
+      ? NOTES.verse
+      : showVerse(words, refs);
   }
 
   /** Nobody can tell by program whether they say the same. */

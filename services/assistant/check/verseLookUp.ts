@@ -29,6 +29,9 @@ const IN_SENTENCE = { fewest: 5, share: 0.7 };
 const SET_OUT = { fewest: 7, share: 0.7 };
 const QUOTED = { fewest: 6, share: 0.7 };
 const BY_HEART = { fewest: 8, share: 0.8 };
+/** "who can be against us" */
+const ASKS =
+  /^\W*(?:wh\w+|how|is|are|am|do|does|did|doth|dost|can|could|shall|shalt|will|wilt|hath|have|has|art)\b/i;
 /** "[A Psalm of David.]" */
 const PSALM_TITLE = /^\[[^\]]*\]\s*/;
 /** Whoever hears these takes the words for Scripture. */
@@ -127,6 +130,17 @@ export function createVerseLookUp(bible: Bible) {
     return { ...found, from: found.from + (start ?? 0), isPrinted: start !== undefined };
   }
 
+  /** "Shall we | continue in sin, that grace may abound? God forbid." */
+  const isAsked = (words: string, refs: readonly Place[]) =>
+    !words.includes('?') &&
+    !ASKS.test(words) &&
+    refs
+      .flatMap((ref) => versionsOf(ref, words))
+      .some((text) => {
+        const [, lead, rest] = cutAt(text, words) ?? [];
+        return /[^.!?]\w+\s+\w+\W*$/.test(lead ?? '') && /^[^.!?]*\?/.test(rest ?? '');
+      });
+
   /** What a verse says in place of words that are set beside it. */
   function readInstead(said: string, refs: readonly Citation[]): string {
     const [ref, ...others] = refs;
@@ -156,10 +170,13 @@ export function createVerseLookUp(bible: Bible) {
     return start.length >= RUN_OF_VERSE && refs.some((ref) => standsIn(ref, start.join(' ')));
   }
 
-  /** "Our faith is | the victory that overcometh the world": the answer's own sentence ends so. */
-  function endsAs(words: string, refs: readonly Citation[]): boolean {
-    const end = words.trim().split(/\s+/).slice(-FEWEST_OF_VERSE).join(' ');
-    return refs.some((ref) => standsIn(ref, end));
+  /** "Christ is | our peace, who hath made both one": only who it is stands otherwise in the verse. */
+  function endsAs(said: string, refs: readonly Citation[]): boolean {
+    const words = said.trim().split(/\s+/);
+    const ends = Array.from({ length: MOST_BEFORE }, (_, at) => words.slice(at + 1));
+    return ends.some(
+      (end) => end.length >= FEWEST_OF_VERSE && refs.some((ref) => standsIn(ref, end.join(' '))),
+    );
   }
 
   /** Whether they seem to be its text from their first word on. */
@@ -184,6 +201,7 @@ export function createVerseLookUp(bible: Bible) {
     findNearlyQuoted,
     isLike,
     isAltered,
+    isAsked,
     endsAs,
     readInstead,
     sharesWord,
@@ -221,6 +239,12 @@ const withoutNot = (text: string, not = '') =>
   spelledAlike(plainWords(text))
     .replace(/ (?:an?|to)(?= )/g, '')
     .replace(/(?: (?:not?|never|nor|neither))+(?= )/g, not);
+
+/** What stands before words in a text, and after them. */
+function cutAt(text: string, words: string): RegExpExecArray | null {
+  const pattern = (words.match(/[\p{L}\p{N}]+/gu) ?? []).join(String.raw`[^\p{L}\p{N}]+`);
+  return new RegExp(String.raw`^(.*?)(?<!\p{L})${pattern}(?!\p{L})(.*)$`, 'isu').exec(text);
+}
 
 export const countWords = (text: string) => plainWords(text).trim().split(' ').length;
 

@@ -1,5 +1,5 @@
 /** A verse's words in an answer's own sentences: "Micah asks us to do justly", "God so loved the church (John 3:16)". */
-import { isFound, NOTES } from '@contract/assistantService';
+import { hasNote, isFound, NOTES } from '@contract/assistantService';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { isRow, mapSentences, SENTENCE_START } from './answerSentences';
@@ -30,14 +30,16 @@ export function createWovenVerses(
   /** Sets quotation marks around what is a verse's, and a note behind what only nearly is. */
   return function checkVerseWords({ text, near, quotations, around }: Paragraph): string {
     const notOwn = new RegExp(`(${[...quotations.map(escapeRegExp), IN_PARENTHESES].join('|')})`);
-    return mapSentences(text, (cell, line) =>
-      isRow(line)
-        ? cell
-            .split(SENTENCE_START)
-            .map((sentence) => checkSentence(sentence, withoutOthersReferences(line)))
-            .join('')
-        : checkSentence(cell, near),
-    );
+    return mapSentences(text, (cell, line) => {
+      if (!isRow(line)) return checkSentence(cell, near);
+      // A note may have sentences of its own.
+      if (hasNote(cell)) return cell;
+      const beside = withoutOthersReferences(line);
+      return cell
+        .split(SENTENCE_START)
+        .map((sentence) => checkSentence(sentence, beside))
+        .join('');
+    });
 
     function checkSentence(sentence: string, beside: string): string {
       const own = refsIn(sentence);
