@@ -42,7 +42,7 @@ const GAP = /_{2,}/;
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
 /** "Ryle said that …" */
 const REPORTED = new RegExp(
-  String.raw`${HAS_SAID}(?: \p{L}+){0,3}? that (?<words>[^"“”]+?)[.;!?]*(?:\s*\[\d+\])*[.\s]*$`,
+  String.raw`${HAS_SAID}(?: \p{L}+){0,3}? that (?<words>[^"“”]+?)[.;!?]*(?:\s*(?:\[\d+\]|\([^()]*\)))*[.\s]*$`,
   'u',
 );
 /** What closes a sentence is the place of that sentence, and of no other. */

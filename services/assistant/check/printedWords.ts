@@ -77,7 +77,8 @@ const ENDING_NOT = '(?:(?:me|us|you|thee|him|her|it|them) )?not (?!\\S+ed )';
 const ENDING_EXCEPT =
   '(?:, )?(?:except|unless|save|saving|only|alone|besides?|apart from|without|until) ';
 /** "No man cometh unto the Father, but by me", but not "not justified by works, but by faith" */
-const ENDING_BUT = '(?:, )?but (?:by|of|through) ';
+const ENDING_BUT =
+  '(?:, )?but (?:by|of|through|one|me|him|such as|(?:he|they) (?:that|which|who)) ';
 const HAS_NOBODY = /\b(?:no|none|nobody|nothing)\b/i;
 /** "Except ye eat the flesh of the Son of man, ye have no life in you" */
 const IS_CONDITION = / (?:except|unless) [^,]+(?:,[^,]+)?,$/;
@@ -124,7 +125,8 @@ export function isQuotedFrom(text: string, quoted: string, sentence = ''): boole
 /** What may not follow words that say "no" */
 const endingsOf = (quoted: string): string =>
   [
-    HAS_NO.test(quoted) && ENDING_EXCEPT,
+    // "There is none else, besides me there is no God"
+    HAS_NO.test(quoted) && !/\belse\W*$/i.test(quoted) && ENDING_EXCEPT,
     HAS_NOBODY.test(quoted) && ENDING_BUT,
     // "The Lord GOD will do nothing, but he revealeth his secret"
     /\bnothing\W*$/i.test(quoted) && '(?:, )?but he ',

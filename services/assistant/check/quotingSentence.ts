@@ -13,7 +13,7 @@ export const isTerm = (clause: string) => IS_TERM.test(clause);
 const IS_SUPPOSED = new RegExp(
   [
     String.raw`(?:\bnever|\bnot|n[’']t)\s(?:${SAYS}|${TO_SAY})[^“]*“`,
-    String.raw`\b(?:as (?:if|though)|imagine|(?<!the )picture|perhaps|plays?)\b[^.,“]{0,40}(?:${SAYS}|${TO_SAY}|:)`,
+    String.raw`\b(?:as (?:if|though)|imagine|(?<!the )picture|perhaps|plays?)\b[^.,“]{0,40}(?:${SAYS}|${TO_SAY}|thinking|wondering|:)`,
     String.raw`(?<!\b(?:I|we|you) )\b(?:could|might|may|would) (?:have )?(?:${SAYS}|${TO_SAY}|think|feel|imagine|expect)\b[^.,“]*“`,
     String.raw`\byou (?:may|might|could) (?:ask|say|think|wonder)\b[^.:“]{0,12}[,:]?\s*“`,
     String.raw`\b(?:when|if) (?:he|she|they|some\p{L}+) (?:says?|asks?|tells?|thinks?)\b`,

@@ -14,7 +14,7 @@ const BEFORE = new RegExp(
 );
 /** "Peter saw the tears and said", "When the elder brother comes in he says" */
 const SAID_LATER = new RegExp(
-  String.raw`^.*${NO_PLACE}(${SUBJECT})(?![’']| of\b)(?: (?!(?:he|she|they)\b)\p{L}+,?){1,12}? and (?:(?:he|she|they) )?${HAS_SAID}|\b(?:When|As|After|Once) (${SUBJECT})(?: \p{L}+,?){1,12}? (?:he|she|they) ${HAS_SAID}`,
+  String.raw`^(?:.*(?:,| when| where| until| because) )?.*?${NO_PLACE}(${SUBJECT})(?![’']| of\b)(?: (?!(?:he|she|they)\b)\p{L}+,?){1,12}? and (?:(?:he|she|they) )?${HAS_SAID}|\b(?:When|As|After|Once) (${SUBJECT})(?: \p{L}+,?){1,12}? (?:he|she|they) ${HAS_SAID}`,
   'u',
 );
 const HE_SAID = new RegExp(`\\b(?:he|she|they) ${HAS_SAID}`);

@@ -17,6 +17,7 @@ const ALSO_CALLED = [
   ['abraham', 'abram'],
   ['sarah', 'sarai'],
   ['jacob', 'israel'],
+  ['israel', 'israelites'],
   ['solomon', 'teacher', 'preacher'],
   // As the King James Version spells them in the New Testament
   ['zechariah', 'zacharias'],
@@ -119,8 +120,11 @@ const isCalledBy =
     const isOther = words.includes('younger')
       ? /\b(?:elder|older)\b/.test(by)
       : /^(?:elder|older)$/.test(words[0] ?? '') && /\b(?:prodigal|younger)\b/.test(by);
+    // "The elders", of "the angels, living creatures and elders"
+    const isAmong = words.some((it) => it.endsWith('s') && by.includes(`and ${it}`));
     return (
-      !isOther && namesOfSpeaker(by).some((speaker) => words.some((it) => isCalled(it, speaker)))
+      !isOther &&
+      (isAmong || namesOfSpeaker(by).some((speaker) => words.some((it) => isCalled(it, speaker))))
     );
   };
 
@@ -215,9 +219,14 @@ export function createSpeakers(bible: Bible) {
     const { book, chapter, verse } = place;
     const names = sayers.flatMap(wordsOf);
     const hasSpeech = spokenIn(book, chapter, verse ?? '')?.length;
+    // "I Tertius, who wrote this epistle", "The words of king Lemuel"
+    const around = [1, Number(verse) - 1, Number(verse)]
+      .map((it) => readVerse(book, Number(chapter), it))
+      .join(' ');
     // “As one having authority”: a piece of the story may tell how he said it.
     const isPiece = /^\P{L}*\p{Ll}/u.test(words);
     const mayTell = (name: string) =>
+      isNamed(name, around) ||
       isWriterOf(place, name) ||
       IS_ANYBODY.test(name) ||
       (GOD.includes(name) && !hasSpeech) ||

@@ -69,7 +69,7 @@ const IS_OF_VERSE_ABOVE = /^\P{L}*(?:There|Here|It)\b/u;
 const END_OF_QUOTATION = String.raw`["”*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?`;
 /** "(John 3:16: “…”)", "John 3:16 says": the reference belongs to what follows. */
 const GOES_ON = String.raw`[*_]*\s*(?:[:—–]|\(?["“]|\($|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2})`;
-const BESIDE = String.raw`[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?!${GOES_ON})`;
+const BESIDE = String.raw`[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|appears?)\s+(?=from|in))?(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?!${GOES_ON})`;
 /** On a line of its own, where a hyphen begins an item */
 const BELOW = String.raw`[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$)`;
 const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${BELOW})`, 'u');
