@@ -5,22 +5,50 @@ import { withoutOmissions } from './printedWords';
 
 const REPORTING_VERB =
   '(?:(?:alleg|answer|argu|ask|assert|believ|claim|conjectur|contend|cr[iy]|declar|defin|excus|exclaim|h[eo]ld|imagin|insist|maintain|mean|murmur|object|opinion|position|pretend|repl[iy]|report|sa[iy]|suppos|teach|tell|think|urg|writ)(?:e|e?[sd]|ing|eth|ion)?|idea|laid|notion|plea|pretence|representation|support|taught|told|thought|wrote)';
-/** "Marcion has laid down the position, that", "And it is asked: “", "Augustine defines it to be" */
+/** Up to the words, with no stop between */
+const REST = '[^;:.!?]*$';
+/** What leads up to a view that need not be the writer's */
 const IS_REPORTED = new RegExp(
-  String.raw`\b${REPORTING_VERB}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])[^;:.!?]*$|\bthat\W*$|\b(?:count|deem|esteem|reckon)\w* (?:it|this)\W*$|\b(?:are|been|is|was|were) (?:held|said|supposed|taught|thought|told)\b(?!.*\band\W*$)[^;:.!?]*$|\b(?:idea|notion|representation) of\b[^;:.!?]*$|\bif [^;:,.!?]*\bwere\b[^;:,.!?]*$|\baccording to (?:them|him|these|those)\W*$|\bsay (?:they|some|the \w+)\b|\b(?:they|some|others) say\b`,
+  [
+    // "Marcion has laid down the position, that", "And it is asked: “", "Augustine defines it to be"
+    String.raw`\b${REPORTING_VERB}\b[^;:.!?]*?(?:\b(?:that|thus|to be)\b|[:“‘])${REST}`,
+    String.raw`\bthat\W*$`,
+    // "The ancients esteemed it", "In popery men were taught", "The representation of Paul as"
+    String.raw`\b(?:count|deem|esteem|reckon)\w* (?:it|this)\W*$`,
+    String.raw`\b(?:are|been|is|was|were) (?:held|said|supposed|taught|thought|told)\b(?!.*\band\W*$)${REST}`,
+    String.raw`\b(?:idea|notion|representation) of\b${REST}`,
+    // "For if faith were", "For, according to them,", "Miracles, say the objectors,"
+    String.raw`\bif [^;:,.!?]*\bwere\b[^;:,.!?]*$`,
+    String.raw`\baccording to (?:them|him|these|those)\W*$`,
+    String.raw`\bsay (?:they|some|the \w+)\b|\b(?:they|some|others) say\b`,
+  ].join('|'),
   'i',
 );
-/** "I maintain that", "Hence it is clear that", but not "we are told that", "I used to think that" or "nor do we say that" */
+/** Where he reports his own */
 const IS_OWN = new RegExp(
-  String.raw`(?<!\b(?:nor do|not) )\b(?:I|[Ww]e|[Ll]et us) (?!are|were|used)(?:\w+ ){0,2}?(?:${REPORTING_VERB}|know|see|remember|discover)\b|\b(?:plain|clear|evident|certain|true|affirmed|follows?|[Rr]emember|persuaded)\b[^;:]*\bthat\W*$|^\W*(?:He|She) \w+\W*$`,
+  [
+    // "I maintain that", but not "we are told that", "I used to think that" or "nor do we say that"
+    String.raw`(?<!\b(?:nor do|not) )\b(?:I|[Ww]e|[Ll]et us) (?!are|were|used)(?:\w+ ){0,2}?(?:${REPORTING_VERB}|know|see|remember|discover)\b`,
+    // "Hence it is clear that"
+    String.raw`\b(?:plain|clear|evident|certain|true|affirmed|follows?|[Rr]emember|persuaded)\b[^;:]*\bthat\W*$`,
+    // "He says," tells nothing.
+    String.raw`^\W*(?:He|She) \w+\W*$`,
+  ].join('|'),
 );
 /** "It does not appear that she was a prophetess, that is", but not "whether he meant it or not," */
 const IS_DENIED = /(?<!\bor )\b(?:not|no|never|neither|nothing|cannot)\b(?!.*\bbut\b)[^;:.!?]*$/i;
 const REJECTS =
   '(?:not?|never|false|err(?:or|oneous|s)?|repl(?:y|ied)|answer|objection|contrary|contradicts?|absurd|nonsense|blasphem\\w+|here(?:sy|tical)|refuted?|reject|mistake|inconsistent|untrue|den(?:y|ied)|wrong|fool\\w*|vain|abominated|pernicious|dangerous)';
-/** "But this is not consistent with …", "To this it is sufficient to reply", "Satan preached this doctrine" */
+/** How the text goes on that rejects the words */
 const IS_REJECTION = new RegExp(
-  String.raw`^\W*(?:(?:but|and|yet|now|for|to)\s+)*(?:(?:all )?(?:this|that|such|these|which)\b(?:[^\w.;!?]+\w+){0,6}?[^\w.;!?]+${REJECTS}\b|(?:or,? rather|nay|far from|god forbid|satan|unless|except|provided|according to (?:them|him|these|those)|say (?:they|some|the \w+)|(?:they|some|others) say|(?:\w+\W+){1,6}they (?:hold|say|think))\b)`,
+  [
+    // "But this is not consistent with …", "To this it is sufficient to reply"
+    String.raw`^\W*(?:(?:but|and|yet|now|for|to)\s+)*(?:all )?(?:this|that|such|these|which)\b(?:[^\w.;!?]+\w+){0,6}?[^\w.;!?]+${REJECTS}\b`,
+    // "or, rather, always bad", "Satan preached this doctrine", "say the objectors"
+    String.raw`^\W*(?:or,? rather|nay|far from|god forbid|satan|unless|except|provided|according to (?:them|him|these|those)|say (?:they|some|the \w+)|(?:they|some|others) say)\b`,
+    // "Outwardly good, he is, they hold, really a bad man."
+    String.raw`^\W*(?:\w+\W+){1,6}they (?:hold|say|think)\b`,
+  ].join('|'),
   'i',
 );
 /** By which words are found in their text. */
