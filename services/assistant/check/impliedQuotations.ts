@@ -214,6 +214,9 @@ const LEADS_TO_QUOTATIONS = new RegExp(
   'u',
 );
 
+/** "Ryle’s finest lines", "In his own words" */
+const NAMES_QUOTATIONS = /\b(?:lines|quot\w+|sayings?|sentences|words)\b/i;
+
 const isLedUpTo = (line: string, above: string) =>
   LEADS_TO_QUOTATIONS.test(above) &&
   !/\byou (?:can|could|may|might) say\b/.test(above) &&
@@ -221,7 +224,9 @@ const isLedUpTo = (line: string, above: string) =>
 
 function belowLead({ sentence, line, above }: Sentence): ImpliedQuotation[] | undefined {
   if (!isLedUpTo(line, above) || (isItem(line) && !isItem(sentence))) return undefined;
-  return cut(sentence, startOf(sentence), { label: above, isSaid: true });
+  // "What did they say?", and below it what happened
+  const isSaid = !isItem(line) || NAMES_QUOTATIONS.test(above);
+  return cut(sentence, startOf(sentence), { label: above, isSaid });
 }
 
 /** "Keep thy sword by thy side (Matthew 26:52)": nobody writes so today. */
