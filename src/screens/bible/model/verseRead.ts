@@ -24,6 +24,10 @@ export function createVerseRead(root: RefObject<HTMLElement | null>) {
       read = { passage, verse, size: size(), isAligned: isAligned(root.current) };
   }
 
+  /** In a size that is still new, another pane may have led the text to another verse. */
+  const isLedOn = () =>
+    !!root.current && isAligned(root.current) && topVerse(root.current) !== read?.verse;
+
   return {
     onScroll(): void {
       if (isScrolled()) hasScrolled = true;
@@ -38,13 +42,14 @@ export function createVerseRead(root: RefObject<HTMLElement | null>) {
     /** The verse stays the same in the new size, until somebody scrolls. */
     onResized(): void {
       if (!read) return;
+      if (isLedOn()) look(read.passage);
       read.size = size();
       // In a narrower pane more may stand over the text.
       if (read.isAligned && root.current) bringIntoView(root.current, read.verse);
     },
     verseOf(passage: string): number | null {
       // Once more, for the header may have slid away since the end of the scrolling.
-      if (read?.passage !== passage || (hasScrolled && isSameSize())) look(passage);
+      if (read?.passage !== passage || isLedOn() || (hasScrolled && isSameSize())) look(passage);
       if (read?.passage !== passage) return null;
       hasScrolled = false;
       return read.verse;
