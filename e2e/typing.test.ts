@@ -4,8 +4,9 @@ import { join } from 'node:path';
 import type { Locator, Page } from 'playwright-core';
 import { WAIT_LIMIT_MS } from '../setup/waitLimit';
 import { type Application, WIDE } from './application';
-import { chooseTool, openBible, pickChapter } from './bibleScreen';
+import { chooseTool, openBible, pickChapter, word } from './bibleScreen';
 import { expect, test } from './fixture';
+import { holdRequests } from './holdRequests';
 import { openScreen } from './navigation';
 import { readIfThere } from './profile';
 
@@ -207,6 +208,45 @@ test('who types without a pause finds it again after a power cut, in every edito
       found.evaluate((it: HTMLTextAreaElement) => `${it.value ?? ''}${it.textContent}`);
     await expect.poll(read, { message: name }).toContain(word);
     if (await page.getByRole('dialog').count()) await reload(page);
+  }
+});
+
+test('what is typed right after a click or a key is in the field that it opens, however late its code comes', async ({
+  page,
+}) => {
+  const verseMenu = () => word(page, 16, 0).click();
+  const entry = (name: RegExp) => page.getByRole('menuitem', { name });
+  const fields = [
+    {
+      name: 'Note',
+      async open() {
+        await chooseTool(page, 'Margins');
+        await margin(page).getByText('+ note').click();
+      },
+    },
+    { name: 'New sheet title', from: verseMenu, open: () => entry(/^Add to a study/).click() },
+    { name: 'Question for ZA Riv', from: verseMenu, open: () => entry(/^Ask ZA Riv/).click() },
+    {
+      name: 'Search notes',
+      from: () => steps(page, 'NOTES', page.getByRole('heading', { name: 'Notes', exact: true })),
+      open: () => page.keyboard.press('ControlOrMeta+k'),
+    },
+  ];
+  for (const { name, from, open } of fields) {
+    await reload(page);
+    await openBible(page);
+    await pickChapter(page, 'John', 3);
+    await from?.();
+    const code = await holdRequests(page, '*.js');
+    await open();
+    await page.keyboard.type('Nicodemus');
+    await code.release();
+    await field(page, name).waitFor();
+    await page.keyboard.type(' came by night');
+    const text = await field(page, name).evaluate((it) =>
+      'value' in it ? it.value : it.textContent,
+    );
+    expect(text, name).toBe('Nicodemus came by night');
   }
 });
 

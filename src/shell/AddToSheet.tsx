@@ -1,9 +1,13 @@
 import { on } from '@contract/events';
 import { useEffect, useState } from 'react';
+import { LoadingField } from '@/kit/LoadingField';
 import { onDemand } from '@/kit/onDemand';
 import type { SheetRequest } from '@/shared/sheets/AddToSheetDialog';
 
-const AddToSheetDialog = onDemand(() => import('@/shared/sheets/AddToSheetDialog'));
+const AddToSheetDialog = onDemand(
+  () => import('@/shared/sheets/AddToSheetDialog'),
+  <LoadingField />,
+);
 
 /** The one dialog that puts things on study sheets, whichever screen asks. */
 export function AddToSheet() {

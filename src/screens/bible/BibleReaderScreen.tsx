@@ -5,6 +5,7 @@ import '@fontsource/libre-baskerville/700.css';
 import { marks } from '@contract/marks';
 import { versionLabel } from '@core/bible/versions';
 import { useRef } from 'react';
+import { LoadingField } from '@/kit/LoadingField';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
 import type { ScreenProps } from '@/kit/screenProps';
@@ -31,7 +32,10 @@ const VerseCommentaryDialog = onDemand(async () => ({
 const SearchResults = onDemand(() => import('./search/SearchResults'));
 const InkTools = onDemand(() => import('./ink/InkTools'));
 const PhoneNotes = onDemand(() => import('./phoneNotes/PhoneNotes'));
-const VerseAssistantSheet = onDemand(() => import('./verseMenu/VerseAssistantSheet'));
+const VerseAssistantSheet = onDemand(
+  () => import('./verseMenu/VerseAssistantSheet'),
+  <LoadingField />,
+);
 const MarginDialogs = onDemand(() => import('./marginNotes/MarginDialogs'));
 
 /** A narrow pane has no room to give away. */

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
+import { LoadingField } from '@/kit/LoadingField';
 import { onDemand } from '@/kit/onDemand';
 import type { MarginNote } from '@/store/notes/marginNotes';
 import { useReader } from '../reader';
 
-/** Worth loading once the pointer or the focus comes near: what is typed next must not be lost. */
-export const MarginNoteEditor = onDemand(() => import('./MarginNoteEditor'));
+export const MarginNoteEditor = onDemand(() => import('./MarginNoteEditor'), <LoadingField />);
 
 interface Props {
   verse: number;

@@ -63,7 +63,7 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
   const debates = layers.debates ? reader.debates.ofChapter[verse.num]?.length : 0;
   const filled = countVersePoints(reference.book, reference.chapter, verse.num);
 
-  // What is typed right after the choice would miss an editor that is still loading.
+  // The one that is chosen opens at once.
   useEffect(() => {
     MarginNoteEditor.preload();
     VerseNoteWindows.preload();

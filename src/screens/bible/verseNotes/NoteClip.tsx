@@ -1,11 +1,12 @@
 import ClipIcon from '@mui/icons-material/AttachFile';
+import { LoadingField } from '@/kit/LoadingField';
 import { onDemand } from '@/kit/onDemand';
 import type { VerseText } from '@/scripture/bibleService';
 import type { Backlink } from '@/store/noteText/backlinkIndex';
 import { useReader } from '../reader';
 import styles from './verseNotes.module.css';
 
-export const VerseNoteWindows = onDemand(() => import('./VerseNoteWindows'));
+export const VerseNoteWindows = onDemand(() => import('./VerseNoteWindows'), <LoadingField />);
 
 export function VerseNoteClip({ verse }: { verse: VerseText }) {
   const notes = useReader().verseNotes.byVerse[verse.num];

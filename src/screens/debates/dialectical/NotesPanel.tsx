@@ -1,8 +1,8 @@
 import Button from '@mui/material/Button';
 import { useRef, useState } from 'react';
 import { offerUndo } from '@/kit/offerUndo';
-import { onDemand } from '@/kit/onDemand';
 import { withUndo } from '@/kit/withUndo';
+import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
 import { RichText } from '@/shared/editor/RichText';
 import { hasText } from '@/shared/editor/richTextEditing';
 import {
@@ -18,10 +18,6 @@ import { useStored } from '@/store/storedValue';
 import { undoable } from '@/store/undoable';
 import { logFailure } from '@/utils/errorReports';
 import styles from './DialecticalView.module.css';
-
-const RichNoteEditor = onDemand(async () => ({
-  default: (await import('@/shared/editor/RichNoteEditor')).RichNoteEditor,
-}));
 
 const NOTES = { get: allDialecticalNotes, subscribe: subscribeDialecticalNotes };
 

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { LoadingField } from '@/kit/LoadingField';
 import { onDemand } from '@/kit/onDemand';
 import type { LinkActions } from '../model/useLinkActions';
 import { DeleteDialog, NewNoteDialog, RenameDialog } from './FileDialogs';
@@ -6,7 +7,7 @@ import { HelpDialog } from './HelpDialog';
 import type { Transfer } from './SyncDialog';
 import { TrashDialog } from './TrashDialog';
 
-const SearchDialog = onDemand(() => import('../search/SearchDialog'));
+const SearchDialog = onDemand(() => import('../search/SearchDialog'), <LoadingField />);
 const SyncDialog = onDemand(() => import('./SyncDialog'));
 const Browse = onDemand(() => import('../browse/Browse'));
 const Graph = onDemand(() => import('../graph/Graph'));
