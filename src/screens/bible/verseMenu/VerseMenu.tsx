@@ -63,7 +63,7 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
   const debates = layers.debates ? reader.debates.ofChapter[verse.num]?.length : 0;
   const filled = countVersePoints(reference.book, reference.chapter, verse.num);
 
-  // The one that is chosen opens at once.
+  // So that the editor of a note is there as soon as it is chosen.
   useEffect(() => {
     MarginNoteEditor.preload();
     VerseNoteWindows.preload();
