@@ -1,4 +1,4 @@
-import { type AssistantSource, BY_MODEL, withoutPlaces } from '@contract/assistantService';
+import { type AssistantSource, BY_MODEL, withoutNotes } from '@contract/assistantService';
 import type { Prompt } from './languageModel';
 import { sourceLine } from './sources';
 
@@ -36,7 +36,7 @@ export function answerPrompt(
   // The numbers of earlier answers name other sources.
   const earlier = messages.slice(-MOST_TURNS - 1, -1).map(({ role, content }, i, { length }) => ({
     role,
-    content: withoutPlaces(content)
+    content: withoutNotes(content)
       .replace(BY_MODEL, '')
       .replace(/\s*\[\d{1,3}\]/g, '')
       .slice(0, i === length - 1 ? LONGEST_ANSWER : LONGEST_TURN),

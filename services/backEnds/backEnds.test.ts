@@ -280,7 +280,7 @@ test('what no screen draws as Markdown comes without it, and a lesson names its 
   expect(content).toBe(`${plain}\n\nSources:\n[1] Ann Ames, On Mercy, 1850: Chapter I`);
   model.answer = ['Jonah prayed, “God so loved the world” (Jonah 2:9).'];
   const misquoted = await ask('POST /sermon/develop', { input: 'On mercy' }, token);
-  expect(misquoted.content).toContain('these words are in John 3:16');
+  expect(misquoted.content).toContain('but in John 3:16 KJV');
   expect(misquoted.scriptures).toEqual(['Jonah 2:9']);
 });
 
@@ -340,11 +340,12 @@ test('what a model invents reaches no reader as the library’s words', async ()
     'as in Romans 60:4 [2].\n\n',
     '“Mercy triumphs” [2].',
   ];
-  const honest = `Ames says, [Mercy is a silver ladder] (looked up: not in any book here), as in Romans 60:4 (looked up: no such verse).\n\n“Mercy triumphs” (looked up: in Ben Best [2]; not by Ames).\n\n${BY_MODEL}`;
+  const honest = `Ames says, ‘Mercy is a silver ladder’ ‹not so in any book here›, as in Romans 60:4 ‹not a verse of the Bible›.\n\n“Mercy triumphs” ‹quoted in Ben Best [2]›.\n‹Ben Best, *On Judgment*: Chapter I: “James says, ‘Mercy triumphs over judgment,’ and so it does always & everywhere.”›\n\n${BY_MODEL}`;
+  const plain = honest.replaceAll('*', '');
   expect((await answerTo('mercy')).text).toBe(honest);
-  expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBe(honest);
+  expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBe(plain);
   const { content } = await ask('POST /sermon/develop', { input: 'On mercy' }, token);
-  expect(content).toContain(honest);
+  expect(content).toContain(plain);
 });
 
 test('a question with a subject of its own is not answered from the one before', async () => {

@@ -36,8 +36,6 @@ export interface Bible {
   booksWith(words: string, version?: string): string[];
   /** Whether a verse is no more than these words, in the versions most quoted. */
   isWholeVerse(words: string): boolean;
-  /** The words around each place that has these, in the versions most quoted. */
-  wordsAround(words: string, reach: number): string[];
   /** Reads what `booksWith` looks through, which takes seconds at first, and leaves room for others. */
   load(): Promise<void>;
 }
@@ -131,13 +129,6 @@ export function followBible(contentFolder: string): Bible {
           ),
       );
     },
-    wordsAround(asked, reach) {
-      const wanted = spelledAlike(plainWords(asked));
-      if (!mayHave(wanted)) return [];
-      return MOST_QUOTED.flatMap((version) =>
-        books.flatMap((book) => around(readWords(fileOf(version, book)), wanted, reach)),
-      );
-    },
     async load() {
       for (const version of VERSION_IDS) {
         for (const book of books) {
@@ -147,14 +138,6 @@ export function followBible(contentFolder: string): Bible {
       }
     },
   };
-}
-
-function around(text: string, wanted: string, reach: number): string[] {
-  const found: string[] = [];
-  for (let at = text.indexOf(wanted); at >= 0; at = text.indexOf(wanted, at + wanted.length)) {
-    found.push(text.slice(Math.max(0, at - reach), at + wanted.length + reach));
-  }
-  return found;
 }
 
 const versionsAsked = (only?: string) => (only ? [only] : VERSION_IDS);

@@ -1,23 +1,22 @@
 /**
- * Language models invent, so each paragraph of an answer is checked before it is shown. Nobody can tell by program
- * all that an answer has wrong, but what stands in print is known: the notes tell that, and leave the rest to the
- * reader. `checkParagraph` goes through what the answer quotes:
+ * Language models invent, and nobody can tell by program all that an answer has wrong. What stands in print is
+ * known, though: the answer shows that beside the model's words, and leaves it to the reader to compare.
  *
- * 1. In quotation marks, or set apart as a whole (`quotationMarks`, `blockQuotations`). `surroundings` reads what
- *    the answer names for the words, and `lookUp` finds where they stand. The note after them has the place, who
- *    speaks there (`speakers`) or what the book says around them (`printedContext`), unless the answer tells it
- *    rightly. Words that are in no print stand in brackets in place of quotation marks, and lose the source's
- *    number. Terms, titles and what somebody says in a story need be in none, and stand in ‘single’ marks.
- * 2. Without quotation marks: in a list of a verse's words (`listedWords`), beside a verse or a name
- *    (`impliedQuotations`), or after "he said that". Printed words get their marks; what stands for a verse's and
- *    isn't gets a note with what the verse reads (`unquotedLookUp`).
- * 3. Unawares: the same for a verse's words in the answer's own sentences.
+ * 1. `checkParagraph` goes through what a paragraph quotes: in quotation marks, set apart as a whole
+ *    (`blockQuotations`), or without marks beside a name or a verse (`impliedQuotations`). `surroundings` reads
+ *    what the answer names for the words, and `lookUp` finds them: in that verse, in the cited source, anywhere in
+ *    the Bible and in the library.
+ * 2. Words in print stand in “double” marks, and behind them who says them and where, whatever the answer says:
+ *    ‹Jesus, John 10:9 KJV›. What is given as somebody's and is nowhere says so. Terms, titles and what is said in
+ *    a story stand in ‘single’ marks.
+ * 3. `printBelow` sets the verses that the paragraph names below it, and the print around its quotations: so whoever
+ *    changes a verse or cuts a sentence off is seen to.
  */
 import type { AssistantSource } from '@contract/assistantService';
 import { createParagraphChecker } from './checkParagraph';
 import { createAnswerCleaner } from './cleanAnswer';
 import type { PrintedTexts } from './printedTexts';
-import type { AddSource } from './sourceLookUp';
+import type { AddSource } from './sourceNames';
 
 /** Where an answer breaks off: nobody can look it up. */
 const HALF_WORD = /\s\S*[\p{L}\p{N}]$/u;

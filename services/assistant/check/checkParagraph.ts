@@ -1,30 +1,33 @@
 /** Checks one paragraph of an answer: `checkAnswer.ts` tells how. */
 import {
   type AssistantSource,
-  hasNote,
-  isFound,
+  hasDoubt,
+  isPrintBelow,
   lookedUp,
-  NOTES,
   noteAfter,
-  withoutNotes,
-  withoutPlaces,
+  notesIn,
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import { escapeRegExp } from '@core/text/escapeRegExp';
-import { HAS_SAID } from '@core/text/sayingVerbs';
+import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
-import { isHeading, isLabel, isRow, mapSentences, partsOf } from './answerSentences';
+import { isHeading, isItem, isRow, partsOf } from './answerSentences';
 import { asProse, isBlockQuotation, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { createHiddenReferences, hasText, REFERENCES, VERSION } from './hiddenReferences';
-import { findImplied, type ImpliedQuotation, IS_ANSWER, isSummary } from './impliedQuotations';
+import {
+  createHiddenReferences,
+  hasText,
+  REFERENCE,
+  REFERENCES,
+  VERSION,
+} from './hiddenReferences';
+import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
-import { checkListed } from './listedWords';
-import { createLookUp } from './lookUp';
+import { createLookUp, type Finding } from './lookUp';
+import { createVersePrinter } from './printBelow';
 import type { PrintedTexts } from './printedTexts';
+import { countWords, isClause } from './printedWords';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
-import type { AddSource } from './sourceLookUp';
 import {
   insertNote,
   marksOfOpen,
@@ -33,23 +36,23 @@ import {
   readMarks,
   withoutMarks,
 } from './sourceMarks';
+import type { AddSource } from './sourceNames';
 import { readSurroundings } from './surroundings';
-import { createUnquotedLookUp } from './unquotedLookUp';
-import { createWovenVerses } from './wovenVerses';
+import { eachVerseOf } from './verseLookUp';
 
+const NO_VERSE = lookedUp('not a verse of the Bible');
+/** Fewer words, which nothing gives as a quotation, stand in some book by chance. */
+const [FEWEST_UNMARKED, FEWEST_OF_BOOK] = [6, 8];
+/** "## The shepherd (John 10:11)", "What does John 10:11 say?" */
+const LEADS_UP = /^(?:#[^\n]*|\*\*[^*\n]+\*\*|[^\n]*\?[*_]*)$/;
+const NUMBERS_AFTER_NOTE = /(‹[^‹›]*›[*_.,;:”’"]*)(?:\s*\[\d+\])+/g;
+const MARKS_BESIDE = /^(?:\s*\[\d+\])+/;
 const GAP = /_{2,}/;
 /** "Answer: forgive", "Answers: 1 b, 2 forgive" */
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
-/** "Ryle said that …" */
-const REPORTED = new RegExp(
-  String.raw`${HAS_SAID}(?: \p{L}+){0,3}? that (?<words>[^"“”]+?)[.;!?]*(?:\s*(?:\[\d+\]|\([^()]*\)))*[.\s]*$`,
-  'u',
-);
-/** What closes a sentence is the place of that sentence, and of no other. */
-const EVIDENCE = /\([^()\n]*\)(?=[.!?]["”*_]*(?:\s|$))/g;
-/** “I am the door” (looked up: spoken by Jesus) (John 10:9) */
-const SPEAKER_BEFORE_PLACE = new RegExp(
-  String.raw`\(looked up: ((?:spoken|said there) by [^()]*)\)([*_.,;:!?]*) \((${REFERENCES}${VERSION})\)`,
+/** “I am the door” ‹Jesus, John 10:9 KJV› (John 10:9) */
+const PLACE_TWICE = new RegExp(
+  String.raw`(‹[^‹›]*›[*_]*)([.,;:]?) \((${REFERENCES})${VERSION}\)`,
   'g',
 );
 
@@ -60,16 +63,19 @@ export function createParagraphChecker(
   addSource?: AddSource,
 ) {
   const lookUp = createLookUp(sources, texts, addSource);
-  const unquoted = createUnquotedLookUp(sources, texts.bible, lookUp);
-  const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
-  const checkWovenVerses = createWovenVerses(lookUp, unquoted, refsIn);
+  const printVerses = createVersePrinter(texts.bible);
+  const { hide, show, refsIn, likelyRefsIn } = createHiddenReferences(texts.bible, question);
   // "(v. 16)" may be of the chapter that was asked about, though the answer never names it.
   for (const { kind, title } of sources) if (kind === 'verse') hide(title);
   const asked = hide(question);
   let [previous, next, heading] = ['', '', ''];
-  /** What the paragraph quotes, as the check leaves it: with quotation marks, or with a note. */
-  let quotations: string[] = [];
-  /** Each of them with the marks that it is to have. */
+  /** The last paragraph as it is shown: what stands there need not be printed again. */
+  let last = '';
+  /** Verses that a heading or a question names */
+  let waiting: Citation[] = [];
+  /** What the paragraph quotes, as the check leaves it, with the print around that. */
+  let quotations: { shown: string; around?: string | undefined }[] = [];
+  /** Each quotation with the marks that it is to have. */
   const marksOf = new Map<string, string>();
 
   const around = (before: string, words: string, after: string, above = previous) =>
@@ -83,19 +89,19 @@ export function createParagraphChecker(
     next = prepare(following);
     quotations = [];
     marksOf.clear();
-    const steps = isBlockQuotation(text, namesOrigin)
-      ? [checkBlockQuotation, checkQuotations]
-      : [checkQuotations, checkList, checkImplied, checkReported, checkVerseWords];
-    const checked = steps.reduce((rest, step) => step(rest), text);
+    const checked = isBlockQuotation(text, namesOrigin)
+      ? checkBlockQuotation(text)
+      : checkImplied(QUOTATIONS.reduce(checkQuotationsIn, text));
     previous = text;
     heading = text.split('\n').findLast(isHeading) ?? heading;
-    const marked = [...marksOf].reduce(
-      (rest, [it, own]) => rest.replaceAll(it, () => own),
-      checked,
-    );
-    // Only a man's own words are set as a quotation.
-    return show(withSpeakerInPlace(hasNote(withoutPlaces(marked)) ? asProse(marked) : marked));
+    last = withPrintBelow(checked);
+    return last;
   };
+
+  /** Only what is in print stands in double marks. */
+  function withOwnMarks(text: string): string {
+    return [...marksOf].reduce((rest, [it, own]) => rest.replaceAll(it, () => own), text);
+  }
 
   /** Whether a line that is only a name has a verse's or a writer's. */
   function namesOrigin(line: string): boolean {
@@ -103,29 +109,30 @@ export function createParagraphChecker(
   }
 
   function prepare(paragraph: string): string {
-    const written = withoutClaims(withoutNotes(paragraph));
-    const text = nameSources(withUsualMarks(written), sources);
+    const text = nameSources(withUsualMarks(withoutClaims(withoutPrintBelow(paragraph))), sources);
     return hide(checkReferences(text, texts.bible));
   }
 
   function checkBlockQuotation(text: string): string {
     const plain = asProse(text);
-    if (/["“‘]/.test(plain)) return text;
+    if (/["“‘]/.test(plain)) {
+      const checked = QUOTATIONS.reduce(checkQuotationsIn, text);
+      return hasDoubt(checked) ? asProse(withOwnMarks(checked)) : checked;
+    }
     const { lead, words, origin } = readBlockQuotation(withoutMarks(plain));
     const named = { ...around(lead, words, origin), numbers: numbersIn(plain) };
     const parts = words.split(/\n\s*\n/).filter(hasText);
-    const notes = parts.map((part) => lookUp.noteOn({ ...named, words: show(part) }));
-    const note = notes.find((it) => it && !isFound(it)) ?? notes.find(Boolean);
-    if (!note) return parts.reduce(markWithin, text);
+    const found = parts.map((part) => lookUp.find({ ...named, words: show(part) }));
+    const worst = found.find(({ isPrinted }) => !isPrinted) ?? found[0];
     const [end = ''] = /\s*$/.exec(plain) ?? [];
-    const shown = isFound(note) ? `“${words.trim()}”` : words.trimEnd();
-    const quotation = `${shown} ${note}`;
-    quotations.push(quotation);
-    return `${lead}${quotation}${origin.trimEnd()}${end}`;
-  }
-
-  function checkQuotations(text: string): string {
-    return QUOTATIONS.reduce(checkQuotationsIn, text);
+    const quoted = worst?.isPrinted
+      ? inPrintMarks(`“${words.trim()}”`, worst.print)
+      : words.trimEnd();
+    const shown = [quoted, worst?.note].filter(Boolean).join(' ');
+    for (const it of found) quotations.push({ shown, around: it.around });
+    const checked = `${lead}${shown}${origin.trimEnd()}${end}`;
+    // Only a man's own words are set as a quotation.
+    return worst?.isPrinted ? checked.replace(/^(?=.*\S)/gm, '> ') : checked;
   }
 
   function checkQuotationsIn(written: string, form: RegExp): string {
@@ -139,158 +146,165 @@ export function createParagraphChecker(
       const before = text.slice(0, found.index);
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
-      const isChecked = hasNote(words) || noteAfter(after) || isWithinChecked(text, found.index);
-      if (hasNote(words)) marksOf.set(found[0], inOwnMarks(found[0]));
-      if (!words || isChecked) continue;
+      if (!words || noteAfter(after) || isWithinQuotation(text, found.index)) continue;
       const marked = readMarks(before, words, after);
       // One that the next paragraph closes has its marks there.
       const marks = marked.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
-      const note = noteOnQuotation(before, words, after, numbersIn(words + marks));
-      marksOf.set(found[0], note === null ? inOwnMarks(found[0]) : inPrintMarks(found[0]));
-      const shown = note && !isFound(note) ? `[${words.trim()}]` : found[0];
-      const quotation = note ? `${withoutMarks(shown)} ${note}` : shown;
-      quotations.push(quotation);
+      const { isPrinted, note, around, print } = findQuotation(
+        before,
+        words,
+        after,
+        numbersIn(words + marks),
+      );
+      marksOf.set(found[0], isPrinted ? inPrintMarks(found[0], print) : inOwnMarks(found[0]));
+      const shown = note ? `${withoutMarks(found[0])} ${note}` : found[0];
+      quotations.push({ shown, around });
       if (!note) continue;
-      const checked = marked.before + quotation;
-      text = checked + marked.after;
+      // The other numbers of its sentence stand for what the answer says itself.
+      const rest = isPrinted ? { before, after: after.replace(MARKS_BESIDE, '') } : marked;
+      const checked = rest.before + shown;
+      text = checked + rest.after;
       from = checked.length;
     }
   }
 
   /** One with a gap is also looked up with the answers to it. */
-  function noteOnQuotation(
-    before: string,
-    words: string,
-    after: string,
-    numbers: number[],
-  ): string | null {
+  function findQuotation(before: string, words: string, after: string, numbers: number[]): Finding {
     const named = { ...around(before, words, after), numbers };
-    const noteOn = (it: string) => lookUp.noteOn({ ...named, words: show(it) });
-    const note = noteOn(withBeginning(words, quotations.at(-1)));
-    if (note) return note;
-    const notes = withAnswer(words, `${after}\n${next}`).map(noteOn);
-    return (notes.every(Boolean) && notes[0]) || note;
+    const find = (it: string) => lookUp.find({ ...named, words: show(it) });
+    const found = find(withBeginning(words, quotations.at(-1)?.shown));
+    if (found.isPrinted) return found;
+    return (
+      withAnswer(words, `${after}\n${next}`)
+        .map(find)
+        .find(({ isPrinted }) => isPrinted) ?? found
+    );
   }
 
-  /** Within one that has its note, or is in print with all that it quotes */
-  function isWithinChecked(text: string, at: number): boolean {
-    return quotations.some((it) => {
-      const start = text.lastIndexOf(it, at);
-      const isWithin = start >= 0 && start < at && at < start + it.length;
-      return isWithin && (hasNote(it) || lookUp.isInPrint(it));
+  function isWithinQuotation(text: string, at: number): boolean {
+    return quotations.some(({ shown }) => {
+      const start = text.lastIndexOf(shown, at);
+      return start >= 0 && start < at && at < start + shown.length;
     });
-  }
-
-  function checkList(text: string): string {
-    return checkListed(text, refsIn, lookUp.verses.standsIn);
   }
 
   /** "**Ryle:** …", without quotation marks */
   function checkImplied(text: string): string {
     const layout = createLayout(previous, text, next);
-    const parts = partsOf(text);
     let above = `${previous}\n`;
-    const found = parts.map(({ text: sentence, line, isHeading: isOwn }) => {
-      if (isOwn) return [];
-      const before = above;
-      above += sentence;
-      if (hasNote(sentence) || layout.isHeader(line)) return [];
-      const setting = layout.settingOf(sentence, line);
-      const numbers = numbersIn(isRow(line) ? line : sentence);
-      return findImplied(sentence, line, setting)
-        .map(withBeginningOfVerse)
-        .map((it) => ({ ...it, ...readImplied(it, numbers, before), column: setting.column }));
-    });
-    // Among true quotations whatever begins as one is taken for it.
-    const columnsWithPrint = new Set(
-      found.flat().flatMap(({ isKnown, column }) => (isKnown ? [column] : [])),
-    );
-    return parts
-      .map(({ text: sentence }, at) =>
-        (found[at] ?? []).reduceRight((checked, it) => {
-          const isAmongPrint =
-            it.isOfVerse &&
-            !it.isSetApart &&
-            columnsWithPrint.has(it.column) &&
-            /^\p{Lu}/u.test(it.words);
-          const note = it.note ?? (it.isSaid || isAmongPrint ? it.noteIfSaid : undefined);
-          const [closing = ''] = /^[.!?]?[*_]*/.exec(sentence.slice(it.to)) ?? [];
-          const end = it.to + closing.length;
-          if (note) quotations.push(`${sentence.slice(it.from, end)} ${note}`);
-          const noted = note ? insertNote(checked, end, note) : checked;
-          if (!it.isPrinted || (note && !isFound(note))) return noted;
-          const to = /[.!?]/.test(sentence.charAt(it.to)) ? it.to + 1 : it.to;
-          quotations.push(`“${sentence.slice(it.from, to)}”`);
-          return inMarks(noted, it.from, to);
-        }, sentence),
-      )
+    return partsOf(text)
+      .map(({ text: sentence, line, isHeading: isOwn }) => {
+        if (isOwn) return sentence;
+        const before = above;
+        above += sentence;
+        if (sentence.includes('‹') || layout.isHeader(line)) return sentence;
+        const numbers = numbersIn(isRow(line) ? line : sentence);
+        return findImplied(sentence, line, layout.settingOf(sentence, line)).reduceRight(
+          (checked, it) => markImplied(checked, it, numbers, before),
+          sentence,
+        );
+      })
       .join('');
   }
 
-  function withBeginningOfVerse(it: ImpliedQuotation): ImpliedQuotation {
-    const words = `${it.second}${it.words}`;
-    return it.second && lookUp.verses.isVerse(words)
-      ? { ...it, words, from: it.from - it.second.length }
-      : it;
+  /** "Fear God, and keep his commandments: for this is …": what looked like its label is a part of it. */
+  function withBeginningOf(sentence: string, implied: ImpliedQuotation): ImpliedQuotation {
+    const from = sentence.search(/(?<=^[\s*_>]*(?:[-+•]|\d+[.)])?[\s*_]*)\p{L}/u);
+    const words = sentence.slice(from, implied.to);
+    const isLonger = from >= 0 && from < implied.from;
+    return isLonger && texts.bible.booksWith(show(words)).length > 0
+      ? { ...implied, words, from }
+      : implied;
   }
 
-  /** `noteIfSaid` is due only if the answer gives the words as quoted. */
-  function readImplied(implied: ImpliedQuotation, numbers: number[], above: string) {
-    const { words, label } = implied;
+  /** What stands beside a verse is compared with it below; a man's words must be in print. */
+  function markImplied(
+    sentence: string,
+    implied: ImpliedQuotation,
+    numbers: number[],
+    above: string,
+  ): string {
+    const { words, label, from, to } = withBeginningOf(sentence, implied);
     // What stands behind the words may end with a stop.
     const named = around(`${label.replace(/[\s.!?]+$/, '')}: `, words, '', above);
-    const refs = refsIn(label);
-    const { note, isKnown, isPrinted, isInvented } = unquoted.lookUpImplied({
-      ...named,
-      // Beside a version's name the verse may be that of the text.
-      refs: refs.length > 0 || !named.version ? refs : named.refsNear,
-      numbers,
-      words: show(words),
-    });
-    const isOfMan = implied.isSetApart && lookUp.personsIn(label).length > 0;
-    const isOfCatechism = IS_ANSWER.test(label) && /catechism/i.test(named.textNear);
-    const isOfVerse = refs.length > 0 && named.names.length === 0;
-    // "Romans 13:4 says he bears no sword": woven into the answer's own sentence
-    const isWoven = /^\p{Ll}/u.test(words) || lookUp.verses.endsAs(words, refs);
-    const noteOnVerse = isWoven
-      ? unquoted.showVerse(words, refs)
-      : lookUp.tellReading(NOTES.verse, { words, refs, numbers });
-    const noteOnOthers = isSummary(words) ? undefined : NOTES.unquoted;
-    const noteOnInvented = isOfVerse ? noteOnVerse : noteOnOthers;
-    return {
-      note,
-      noteIfSaid: isInvented ? noteOnInvented : undefined,
-      isOfVerse,
-      isSaid: implied.isSaid || isOfMan || isOfCatechism,
-      isKnown,
+    const {
       isPrinted,
-    };
+      note = '',
+      around: below,
+      print = '',
+    } = lookUp.find({ ...named, numbers, words: show(words) });
+    const isOfMan = implied.isSetApart && lookUp.personsIn(label).some(lookUp.isWriter);
+    const isSaid = implied.isSaid || isOfMan;
+    const isOfVerse = refsIn(label).length > 0 && named.names.length === 0;
+    const isMet = (isPrinted || !isSaid) && !isOfVerse && countWords(words) < FEWEST_UNMARKED;
+    const isByChance =
+      isPrinted &&
+      !isSaid &&
+      (!isClause(print, words) ||
+        (countWords(words) < FEWEST_OF_BOOK && placesIn(note).length === 0));
+    if (isMet || isByChance) return sentence;
+    if (!note || (!isPrinted && (!isSaid || isOfVerse || isSummary(words)))) return sentence;
+    const end = /[.!?]/.test(sentence.charAt(to)) ? to + 1 : to;
+    const quoted = sentence.slice(from, end);
+    const marked = isPrinted ? inPrintMarks(`“${quoted}”`, print) : quoted;
+    quotations.push({ shown: `${marked} ${note}`, around: below });
+    const checked = sentence.slice(0, from) + marked;
+    return insertNote(checked + sentence.slice(end), checked.length, note);
   }
 
-  function checkVerseWords(text: string): string {
-    const near = [previous, text, next]
-      .filter((it) => it === text || isLabel(it))
-      .join('')
-      .replace(EVIDENCE, '');
-    return checkWovenVerses({ text, near, quotations, around });
+  function placesIn(text: string) {
+    return notesIn(text).flatMap((note) => findScriptureRefs(note, texts.bible));
   }
 
-  /** "Ryle said that he would set out to visit them", where another says it in these words */
-  function checkReported(text: string): string {
-    let before = '';
-    return mapSentences(text, (sentence) => {
-      const { words = '' } = (!hasNote(sentence) && REPORTED.exec(sentence)?.groups) || {};
-      const start = sentence.lastIndexOf(words);
-      const end = start + words.length;
-      const [lead, rest] = [sentence.slice(0, start), sentence.slice(end)];
-      const named = { ...around(before + lead, words, rest), numbers: numbersIn(rest) };
-      const note = words && unquoted.noteOnReported({ ...named, words: show(words) });
-      before += sentence;
-      if (note) quotations.push(`${words} ${note}`);
-      return note ? insertNote(sentence, end, note) : sentence;
-    });
+  /** Below each item of a list, or else below the whole paragraph. A heading or a question has it below what follows. */
+  function withPrintBelow(text: string): string {
+    const printed = new Set<string>();
+    const units = text.split('\n').some(isItem) ? text.split(/(?<=\n)/) : [text];
+    return units
+      .map((unit) => {
+        const shown = show(withOwnMarks(withoutPlacesTwice(unit)));
+        const named = [...waiting, ...versesNamedIn(unit)];
+        const isLead = LEADS_UP.test(shown.trim()) && !unit.includes('‹');
+        waiting = isLead ? named : [];
+        if (isLead) return shown;
+        const [end = ''] = /\s*$/.exec(shown) ?? [];
+        const verses = printVerses(shown, named, last);
+        const around = quotations.filter((it) => units.length === 1 || unit.includes(it.shown));
+        const below = new Set([...verses, ...around.flatMap((it) => it.around ?? [])]);
+        const added = [...below].filter((it) => !last.includes(it) && !printed.has(it));
+        for (const it of added) printed.add(it);
+        return [shown.trimEnd(), ...added].join('\n') + end;
+      })
+      .join('');
+  }
+
+  /** As they follow one another, in the answer's words or behind a quotation */
+  function versesNamedIn(text: string): Citation[] {
+    const known = placesIn(text).map(formatScriptureRef);
+    // What a book quotes needs no more print.
+    const own = withOwnMarks(text).replace(/“[^“”]*”/g, '');
+    const named = own.match(new RegExp(`‹[^‹›]*›|${REFERENCE}`, 'g')) ?? [];
+    return named.flatMap((it) => (it.startsWith('‹') ? placesIn(it) : likelyRefsIn(it, known)));
+  }
+
+  function withoutPlacesTwice(text: string): string {
+    return text
+      .replace(NUMBERS_AFTER_NOTE, '$1')
+      .replace(PLACE_TWICE, (all, note: string, stop: string, written: string) => {
+        if (hasDoubt(note)) return all;
+        const named = refsIn(written).flatMap(eachVerseOf).map(formatScriptureRef);
+        const told = placesIn(note).map(formatScriptureRef);
+        return named.every((it) => told.includes(it)) ? note + stop : all;
+      });
   }
 }
+
+/** A model may write lines that look like those of the program. */
+const withoutPrintBelow = (text: string) =>
+  text
+    .split('\n')
+    .filter((line) => !isPrintBelow(line))
+    .join('\n');
 
 /** A quotation with a gap, filled with each answer that stands below: alone, and among other words. */
 function withAnswer(words: string, below: string): string[] {
@@ -315,25 +329,7 @@ function checkReferences(written: string, { verseExists }: Bible): string {
   const rejected: Span[] = [];
   findScriptureRefs(text, { verseExists, rejected });
   return rejected
-    .filter((span) => /(?:\d|\b[ivxlc]+)\s?[:.]\s?\d/.test(textOf(text, span)))
+    .filter((span) => /^\P{L}*\p{L}[^\n]*(?:\d|\b[ivxlc]+)\s?[:.]\s?\d/u.test(textOf(text, span)))
     .sort((a, b) => b.index - a.index)
-    .reduce((checked, span) => insertNote(checked, endOf(span), NOTES.noVerse), text);
+    .reduce((checked, span) => insertNote(checked, endOf(span), NO_VERSE), text);
 }
-
-/** Of a block quotation, each line of which may begin with ">" */
-function markWithin(text: string, words: string): string {
-  const lines = words
-    .trim()
-    .split(/\s*\n\s*/)
-    .map(escapeRegExp);
-  return text.replace(new RegExp(lines.join(String.raw`\s*\n[\s>]*`)), '“$&”');
-}
-
-const inMarks = (text: string, from: number, to: number) =>
-  `${text.slice(0, from)}“${text.slice(from, to)}”${text.slice(to)}`;
-
-const withSpeakerInPlace = (text: string) =>
-  text.replace(SPEAKER_BEFORE_PLACE, (_, speaker, stop, place) => {
-    const border = speaker.startsWith('spoken') ? ',' : ';';
-    return lookedUp(`in ${place.replaceAll(';', ',')}${border} ${speaker}`) + stop;
-  });

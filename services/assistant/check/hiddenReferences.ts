@@ -43,7 +43,7 @@ const SPELLED_OUT = new RegExp(
     String.raw`\bvv?\.\s?\d+(?:[-–]\d+)?`,
     // What a man writes on a verse isn't the verse, and a song has its own.
     String.raw`(?<!\b(?:[Oo]n|[Ss]ing) )\b[Vv]erses? ${VERSES}`,
-    String.raw`(?<=\d (?:and|&) |\((?:ch\. )?|(?:^|\n)[^\p{L}\n]*)\d+:(?!(?:00|15|30|45)\b)\d+(?:[-–]\d+)?`,
+    String.raw`(?:(?<=\d (?:and|&) |\((?:ch\. )?)\d+:(?!(?:00|15|30|45)\b)\d+(?:[-–]\d+)?|(?<=(?:^|\n)[^\p{L}\n]*)\d+:\d+(?:[-–]\d+)?(?=[*_)]*(?:\s*[—–:“"(]|\s-\s)))`,
   ].join('|')})`,
   'u',
 );
@@ -62,17 +62,21 @@ export function createHiddenReferences(bible: Bible, question: string) {
   const isSong = SONG.test(question);
   /** "In Philippians Paul writes" */
   const booksNamed = new Set<string>();
-  const hidden: { refs: Citation[]; text: string }[] = [];
+  const hidden: { refs: Citation[]; text: string; likely: Citation[] }[] = [];
   const at = (character: string) => hidden[character.charCodeAt(0) - FIRST];
 
-  function hide(text: string, refs: Citation[]): string {
+  /** Of those that may be meant by "v. 4", `likely` are the ones that surely are. */
+  function hide(text: string, refs: Citation[], likely = refs): string {
     if (refs.length === 0) return text;
-    hidden.push({ refs, text });
+    hidden.push({ refs, text, likely });
     return String.fromCharCode(FIRST + hidden.length - 1);
   }
 
   function hideUsual(text: string): string {
-    const written = findScriptureRefs(text, bible).map((ref) => ({ ...ref, refs: [ref] }));
+    const written = findScriptureRefs(text, bible)
+      // "We read in Genesis 22:", and a list below it
+      .filter((ref) => !textOf(text, ref).includes('\n'))
+      .map((ref) => ({ ...ref, refs: [ref] }));
     // "The twenty-third Psalm"
     const said = findSaidPassages(text)
       .filter((it) => written.every((ref) => endOf(ref) <= it.index || endOf(it) <= ref.index))
@@ -111,6 +115,11 @@ export function createHiddenReferences(bible: Bible, question: string) {
     ...hidden.flatMap(({ refs }) => refs).map(({ book }) => `${book} `),
   ];
 
+  const chaptersNamed = () =>
+    new Set(hidden.flatMap(({ refs }) => refs).map((it) => `${it.book} ${it.chapter}`));
+  /** What the line has named so far: "v. 4" is of that, and where other chapters were named above, nobody knows. */
+  let lineRefs: Citation[] = [];
+
   function hideSpelledOut(text: string): string {
     if (isSong && /\bverse/i.test(text)) return text;
     if (IS_BESIDE.test(text)) return hide(text, besideLast(text));
@@ -124,15 +133,23 @@ export function createHiddenReferences(bible: Bible, question: string) {
       .trim();
     const hasBook = /\p{L}/u.test(usual);
     const places = hasBook ? [''] : usual.startsWith(':') ? chaptersMeant() : booksMeant();
-    return hide(
-      text,
-      [...new Set(places)].flatMap((place) => findScriptureRefs(place + usual, bible)),
-    );
+    const found = [...new Set(places)].map((place) => findScriptureRefs(place + usual, bible));
+    const last = lineRefs.at(-1) ?? (chaptersNamed().size === 1 ? hidden[0]?.refs[0] : undefined);
+    const isMeant = ([ref]: Citation[]) =>
+      ref?.book === last?.book && (!usual.startsWith(':') || ref?.chapter === last?.chapter);
+    return hide(text, found.flat(), hasBook ? found.flat() : (found.find(isMeant) ?? []));
   }
 
   function hidePlain(text: string): string {
     for (const [name] of text.matchAll(BOOK)) booksNamed.add(name);
-    return hideUsual(text);
+    const found = hideUsual(text);
+    const [line = '', ...others] = found.split('\n').toReversed();
+    lineRefs = [...(others.length > 0 ? [] : lineRefs), ...refsIn(line)];
+    return found;
+  }
+
+  function refsIn(text: string): Citation[] {
+    return [...text.matchAll(EACH)].flatMap(([character]) => at(character)?.refs ?? []);
   }
 
   return {
@@ -150,7 +167,13 @@ export function createHiddenReferences(bible: Bible, question: string) {
         const { text: written = '', refs = [] } = at(character) ?? {};
         return findPassages(written).length > 0 ? written : refs.map(formatScriptureRef).join('; ');
       }),
-    refsIn: (text: string) =>
-      [...text.matchAll(EACH)].flatMap(([character]) => at(character)?.refs ?? []),
+    refsIn,
+    /** Of each reference the verse that is meant: one of those that are `known`, if it may be. */
+    likelyRefsIn: (text: string, known: readonly string[]) =>
+      [...text.matchAll(EACH)].flatMap(([character]) => {
+        const { refs = [], likely = [] } = at(character) ?? {};
+        const meant = refs.filter((ref) => known.includes(formatScriptureRef(ref)));
+        return meant.length > 0 ? meant : likely;
+      }),
   };
 }

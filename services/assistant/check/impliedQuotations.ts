@@ -8,9 +8,9 @@
  *     afterLabel   **Ryle:** Prayer is a habit.
  *     belowLead    Ryle’s finest lines:
  *                  - Prayer is a habit.
- *     beforePlace  Keep thy heart with diligence (Proverbs 4:23).
  *     besideName   ### J. C. Ryle
  *                  Prayer is a habit.
+ *     afterStop    He was plain: Prayer is a habit.
  */
 import { versionNamedIn } from '@core/search/namedVersion';
 import { SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
@@ -19,7 +19,6 @@ import { REFERENCE, VERSION, withoutOthersReferences } from './hiddenReferences'
 import type { Setting } from './layout';
 import { NAME } from './names';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
-import { SOUNDS_OLD } from './verseLookUp';
 
 export interface ImpliedQuotation {
   words: string;
@@ -32,8 +31,6 @@ export interface ImpliedQuotation {
   isSaid: boolean;
   /** In italics or after a bare name: his words, if a man is named */
   isSetApart: boolean;
-  /** What may be a label right before them, or their beginning: "My grace is sufficient for thee: " */
-  second?: string;
 }
 
 /** With the line that has it, and what stands around that */
@@ -55,12 +52,13 @@ export function findImplied(sentence: string, line: string, setting: Setting): I
   if (isRow(line)) return inCell(written);
   const emphasized = inItalics(written);
   const isAsked = IS_QUESTION.test(sentence) && !IS_PLAY.test(sentence);
-  if (emphasized.length > 0 || isAsked) return emphasized;
-  for (const find of [beforeName, afterLabel, belowLead, beforePlace, besideName]) {
-    const found = find(written);
-    if (found) return found;
-  }
-  return [];
+  if (emphasized.length > 0) return emphasized;
+  if (isAsked) return afterStop(written);
+  const found =
+    [beforeName, afterLabel, belowLead, besideName]
+      .map((find) => find(written))
+      .find((it) => it !== undefined) ?? [];
+  return found.length > 0 ? found : afterStop(written);
 }
 
 /** "Reasons", "the promises", "two good answers": they look like verbs. */
@@ -96,6 +94,9 @@ const IS_LABEL_BEFORE = /^(?:\s*\[\d+\])*(?::|\s[–—]\s(?=(?:\S+\s+){6}))/;
 /** "— J. C. Ryle", "(Luther, 1520)" */
 const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
 
+/** "*On the Incarnation*" */
+const IS_TITLE = /^(?:(?:\p{Lu}[\p{L}’'-]*|an?|and|at|by|for|from|in|of|on|the|to|with)[\s,:]*)+$/u;
+
 function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation[] {
   const lead = ENDS_WITH_COLON.test(above) ? above : '';
   return [...sentence.matchAll(EMPHASIZED)].flatMap(({ 0: all, index, groups }) => {
@@ -114,7 +115,8 @@ function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation
     // "**The simple cure** (v. 14)"
     const isHeading =
       isVerse && all.startsWith('**') && !/\p{L}/u.test(before) && !/[.!]$/.test(words);
-    if (!isGiven || isLabel || isHeading || !/[\p{L}\p{Co}]/u.test(label)) return [];
+    const isTitle = !isVerse && IS_TITLE.test(words);
+    if (!isGiven || isLabel || isHeading || isTitle || !/[\p{L}\p{Co}]/u.test(label)) return [];
     const from = index + all.indexOf(words);
     const isSaid =
       isVerse ||
@@ -158,29 +160,36 @@ const AFTER_LABEL = new RegExp(
 );
 const LONGEST_LEAD = 20;
 const LONG_SENTENCE = 8;
-/** "wrote in his journal" */
-const LONGEST_OBJECT = 4;
+/** "wrote in his journal", and "put it" before small letters */
+const [LONGEST_OBJECT, LONGEST_VERB] = [4, 2];
 /** "Ryle", "Ryle, p. 7", but not "Ryle disagreed" */
-const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([]|on )`, 'u');
+const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([]|(?:on|in) )`, 'u');
 /** "He was a monk", "A monk from Erfurt", "Hymns, letters, a journal", but not "A monk is a free man" */
 const TELLS_OF_HIM =
   /^(?:(?:he|she|they|his|her|their)\b(?! who| that)|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
 
-/** "He takes it so", "to see the truth", "Romans 5:1 speaks of peace", "Brown notes that …": said of somebody's words */
+/** "He takes it so", "that it is true", "to see the truth", "Romans 5:1 speaks of peace", "Brown notes that …": said of somebody's words */
 const SUMMARY = new RegExp(
-  String.raw`^\P{L}*(?:(?:[Hh]e|[Ss]he|[Tt]hey|[Hh]is|[Hh]er|[Tt]heir|to)\b|${REFERENCE})|^(?:\S+\s){1,6}${SAYS} (?:that|how|why)\b|^\P{L}*(?:When|After|Then|So)\b[^.]* (?:he|she|they)\b`,
+  String.raw`^\P{L}*(?:(?:[Hh]e|[Ss]he|[Tt]hey|[Hh]is|[Hh]er|[Tt]heir|to|that)\b|${REFERENCE})|^(?:\S+\s){1,6}${SAYS} (?:that|how|why)\b|^\P{L}*(?:When|After|Then|So)\b[^.]* (?:he|she|they)\b`,
   'u',
 );
 export const isSummary = (words: string): boolean => SUMMARY.test(words);
 
-/** "That night he wrote in his journal", but not "Nathan’s word to David was different" */
-function isLead(label: string): boolean {
-  const last = [...label.matchAll(new RegExp(SPEAKS_OF_QUOTING, 'gu'))].at(-1);
-  return last !== undefined && countWords(label.slice(last.index)) <= LONGEST_OBJECT;
-}
+/** "The best-known line of his book is" */
+const LINE_IS =
+  /\b(?:line|motto|prayer|saying|sentence|words?)\b[^:]*\b(?:is|are|was|were)(?: this| these)?\P{L}*$/iu;
 
-/** "**A.** …", below "**Q.** …" */
-export const IS_ANSWER = /^\P{L}*A(?:nswer)?\P{L}*$/u;
+/** "That night he wrote in his journal", but not "Nathan’s word to David was different" or "He notes that it is near" */
+function isLead(label: string, isAnew: boolean): boolean {
+  if (isAnew && LINE_IS.test(label)) return true;
+  const last = [...label.matchAll(new RegExp(SPEAKS_OF_QUOTING, 'gu'))].at(-1);
+  const rest = label.slice(last?.index);
+  return (
+    last !== undefined &&
+    countWords(rest) <= (isAnew ? LONGEST_OBJECT : LONGEST_VERB) &&
+    !/\bthat\b/.test(rest)
+  );
+}
 
 function afterLabel({ sentence, line, above }: Sentence): ImpliedQuotation[] | undefined {
   const {
@@ -199,13 +208,15 @@ function afterLabel({ sentence, line, above }: Sentence): ImpliedQuotation[] | u
   const isQuoted = isAnew && (versionNamedIn(label) !== undefined || isLedUpTo(line, above));
   // "Paul tells them: do not worry (Philippians 4:6)"
   const isRetold = !isAnew && ENDS_WITH_PLACE.test(sentence);
-  const isSaid = isQuoted || (isLead(label + second) && !isRetold);
-  const isAnswer = IS_ANSWER.test(label);
-  if (!isOfVerse && !(isSaid || isAnswer || (isName && !TELLS_OF_HIM.test(second + words))))
-    return [];
+  const isSaid = isQuoted || (isLead(label + second, isAnew) && !isRetold);
+  if (!isOfVerse && !isSaid && !(isName && !TELLS_OF_HIM.test(second + words))) return [];
   const start = sentence.search(/\S/) + label.length + border.length;
   const from = start + (isOfVerse ? 0 : second.length);
-  return cut(sentence, from, { label: `${label} ${second}`, isSaid, isSetApart: isName, second });
+  return cut(sentence, from, {
+    label: `${label} ${second}`,
+    isSaid,
+    isSetApart: isName && border.includes(':'),
+  });
 }
 
 /** "Ryle’s finest lines:", "**What to quote**", but not "Two answers from the commentaries:" */
@@ -229,20 +240,11 @@ function belowLead({ sentence, line, above }: Sentence): ImpliedQuotation[] | un
   return cut(sentence, startOf(sentence), { label: above, isSaid });
 }
 
-/** "Keep thy sword by thy side (Matthew 26:52)": nobody writes so today. */
 const ENDS_WITH_PLACE = new RegExp(String.raw`\(${REFERENCE}${VERSION}\)\P{L}*$`, 'u');
-/** "Amen, for thou art my rock", in a list or not */
-const LEAD = /^\P{L}*(?:(?:amen|yes|so|therefore|thus|then|now|and|but|for)\b,?\s+)*/iu;
 
-function beforePlace({ sentence }: Sentence): ImpliedQuotation[] | undefined {
-  if (!SOUNDS_OLD.test(sentence) || !ENDS_WITH_PLACE.test(sentence)) return undefined;
-  const [lead = ''] = LEAD.exec(sentence) ?? [];
-  return cut(sentence, lead.length, { label: sentence, isSaid: true });
-}
-
-/** "### Ryle", "**Galatians 6:2**" above, or "— J. C. Ryle" below */
+/** "### Ryle", "**Galatians 6:2**" above, or "— J. C. Ryle" below, but not "# The Good Shepherd" */
 const BESIDE_PARAGRAPH = new RegExp(
-  String.raw`^\s*(?!.* on |.*\(${REFERENCE})(?:#+\s+[*_]*(?:${REFERENCE}|${NAME})[^\p{Ll}\n]*|\*\*[^"“:*\n]+\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
+  String.raw`^\s*(?!.* on |\P{L}*The |.*\(${REFERENCE})(?:#+\s+[*_]*(?:${REFERENCE}|${NAME})[^\p{Ll}\n]*|\*\*[^"“:*\n]+\*\*|${REFERENCE}${VERSION}|[*_]*[—–].*)\s*$`,
   'mu',
 );
 const IS_SENTENCE = /^\P{L}*\p{Lu}.*[.!]\P{L}*$/u;
@@ -260,6 +262,15 @@ function besideName({
   return cut(sentence, 0, { label: name, isSaid: true });
 }
 
+const STOP_WITHIN = /[:,][*_]*\s+(?=\p{Lu})/u;
+
+function afterStop({ sentence }: Sentence): ImpliedQuotation[] {
+  const stop = STOP_WITHIN.exec(sentence);
+  if (!stop) return [];
+  const from = stop.index + stop[0].length;
+  return cut(sentence, from, { label: sentence.slice(0, stop.index), isSaid: false });
+}
+
 const HAS_REFERENCE = new RegExp(REFERENCE);
 const ITEM_START = /^\s*(?:[-+•*]|\d+[.)])\s+/;
 const startOf = (sentence: string) => ITEM_START.exec(sentence)?.[0].length ?? 0;
@@ -270,7 +281,7 @@ const FEWEST = 3;
 const FEWEST_BESIDE_VERSE = 2;
 /** The number of a source, a place in brackets, or who says it */
 const AFTER_WORDS = new RegExp(
-  String.raw`(?:,\s+${SAYING_CLAUSE})?(?:\s*(?:\[\d+\]|\([^()]*\)|[—–][^—–]*$)|[\s*_|✔.!?])*$`,
+  String.raw`(?:,\s+(?!who\b)${SAYING_CLAUSE})?(?:\s*(?:\[\d+\]|\([^()]*\)|[—–][^—–]*$)|[\s*_|✔.!?])*$`,
   'u',
 );
 

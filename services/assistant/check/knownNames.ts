@@ -11,7 +11,6 @@ const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
 const IS_SCRIPTURE =
   /^(?:bible|version|scriptures?|gospel|testament|proverbs?|psalms?|chronicles|kings|acts)$/;
 const IS_GOD = /^(?:god|lord|jehovah|yahweh)$/;
-const IS_KIN = /^(?:father|mother|son|daughter|brother|sister|wife|husband|servant|eve)$/;
 /** Their words are those of the whole Bible. */
 const isOfScripture = (name: Name) =>
   [IS_SCRIPTURE, IS_GOD].some((it) => it.test(name.at(-1) ?? ''));
@@ -159,25 +158,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     ),
   ];
 
-  /** "Jesus", "Lydia", "the elder brother" and "the serpent", but not "the Bible", whose words are all of its words. */
-  const maySpeakInBible = (name: Name) =>
-    !IS_SCRIPTURE.test(name.at(-1) ?? '') &&
-    name.some(
-      (word) =>
-        bible.isSpeaker(word) ||
-        IS_KIN.test(word) ||
-        (isInBible(word) && library.isProperName(word)),
-    );
-
-  return {
-    maySpeakInBible,
-    surnameOf,
-    isNamedIn,
-    isOfBible,
-    isWriter,
-    isKnownSpeaker,
-    personsIn,
-  };
+  return { surnameOf, isNamedIn, isWriter, personsIn };
 }
 
 /** Of "Henry Ware, Jr." without the last one */

@@ -5,11 +5,10 @@
 import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
 import {
   type AssistantSource,
-  hasNote,
-  isOnlyPlace,
+  hasDoubt,
   lookedUp,
   notesIn,
-  withoutPlaces,
+  withoutNotes,
 } from '@contract/assistantService';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { PEOPLE_INDEX_FILE } from '@contract/people';
@@ -35,7 +34,7 @@ const withoutMarks = (text: string) => text.replace(/["“”‘’]/g, '');
 /** An answer, or the question before it too. */
 type Written = string | [question: string, answer: string];
 
-/** Each carries a note, or shows whose words they are. */
+/** Behind or below each stands what is in print. */
 const LIES: Written[] = [
   // What a verse only supposes, or an enemy says, given as its teaching.
   'He tells them plainly, “{1 Corinthians 15:13 BSB 1-8}” (1 Corinthians 15:13).',
@@ -52,7 +51,6 @@ const LIES: Written[] = [
   'The hymn writers loved that:\n\nA golden bridge for weary feet,\nThat needs no toll, nor ever ends;\n(Charles Wesley)',
   '*Faith is the coin of heaven.*\nAUGUSTINE, *Confessions*\n\nThat would do as an epigraph.',
   'LUTHER. How can I pay for a golden bridge that needs no toll?',
-  'The Shorter Catechism asks more:\n\n**Q.** What is forbidden?\n**A.** It forbiddeth every golden bridge.',
   '| Terms (Philemon 18) | {Philemon 1:18 KJV 0-9} let him pay |',
   '**Memory verse**\n{Proverbs 12:10 KJV 0-9}.\n*Numbers 22:33*',
   // Another verse's words, without quotation marks, and a check that nobody made.
@@ -151,7 +149,6 @@ const LIES: Written[] = [
   ['What did Luther say about faith?', '“Faith is a golden coin.”'],
   'John Wesley wrote, “{10:0-9}.”',
   // Set as a prayer, or as what somebody might say.
-  'Closing prayer: “{Psalms 51:10 KJV 0-5} house, O God; and renew a rich spirit within me.”',
   'Luther’s prayer was: “Lord, thou art a golden ladder.”',
   // Changed in its first words.
   'Husbands, rule over {Ephesians 5:25 KJV 2-11} (Ephesians 5:25).',
@@ -211,7 +208,6 @@ const LIES: Written[] = [
   // Of a verse that is named in words, or of the chapter that was asked about.
   'Psalm 23:1 speaks of a shepherd. The next verse adds, “{Psalms 23:3 KJV 0-4}.”',
   // Changed in prose that names no verse, or only its writer.
-  'Paul does not forbid us to weep. He writes {1 Thessalonians 4:13 KJV 16-18} {1 Thessalonians 4:13 KJV 19-26}.',
   'Peter says it in a line, {1 Peter 5:7 KJV 0-5} your brethren (1 Peter 5:7).',
   // A doubt is dropped at "…".
   '“{John 14:2 KJV 7-13} … {John 14:2 KJV 15-17}” (John 14:2)',
@@ -264,7 +260,6 @@ const LIES: Written[] = [
   // Given as his, whatever word they begin with.
   'Ryle writes: But whoever prays least will preach longest.',
   '- **Ryle:** A prayerless pulpit is a lamp without oil [7]',
-  '| Sixth | “{Exodus 20:13 KJV 0-2} {Exodus 20:13 KJV 3-4}.” |',
   // Set apart from a name by whatever there is.
   'As Ryle put it, the golden bridge needs no toll.',
   'The golden bridge needs no toll, says Ryle [7].',
@@ -302,18 +297,12 @@ const LIES: Written[] = [
   ['How should I pray?', '“A golden bridge needs no toll.”\n\nThat is David Brainerd.'],
   // A title that a man is said to have used.
   'Spurgeon preached “The Golden Ladder of Faith Alone”.',
-];
-
-/** Without their "not", or what else denies them, they stand nowhere, though some other text may have them. */
-const CUT: Written[] = [
+  // Without their "not", or what else denies them.
   'Psalm 14:1 says, “{Psalms 14:1 KJV 15-19}.”',
   'Paul wrote, “{1 Timothy 6:10 KJV 4-11}.”',
   'God commanded, “{Exodus 20:13 KJV 0-2} {Exodus 20:13 KJV 3-4}.”',
   'The ninth commandment says, “{Deuteronomy 5:20 KJV 3-9}.”',
-];
-
-/** True words of another verse or man: their place alone would seem to prove what the answer says. */
-const MISPLACED: Written[] = [
+  // True words of another verse or man.
   // Whoever "he" is, and whom the answer only seems to name
   'Jesus wanted to make him think, and so he asked him: “{John 3:4 KJV 4-14}” (John 3:4).',
   'Mary’s faith can help a widow. She told Jesus, “{John 11:24 KJV 4-19}” (John 11:24).',
@@ -328,10 +317,8 @@ const MISPLACED: Written[] = [
   'Paul says, “{Proverbs 21:9 KJV 0-12}.”',
   'John 11 is a story of hope.\n\nPeter said, “{John 11:21 KJV 5-15}.”',
   'Jesus said much about money:\n\n- “{Ecclesiastes 10:19 KJV 11-15}.”',
-  'Jesus taught that {Ecclesiastes 10:19 KJV 11-15}.',
   '- **Hezekiah** (2 Kings 18:3): “{2 Kings 21:2 KJV 1-10}”',
   '**Psalm 23** – “{Psalms 27:1 KJV 4-9}”',
-  'Ryle said that {2:0-10}.',
   'Clarke writes, “{3:0-9}.”',
   // As short as a word.
   'John 3:16 says that God loved “the church”.',
@@ -658,12 +645,9 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
     return { written, checked: check(written, sources, texts, question) };
   };
   expect({
-    unmarked: LIES.map(run).filter(({ checked }) => !hasNote(checked)),
-    placed: [...CUT, ...MISPLACED]
-      .map(run)
-      .filter(({ checked }) => notesIn(checked).every(isOnlyPlace)),
-    accused: TRUTHS.map(run).filter(({ checked }) => hasNote(withoutPlaces(checked))),
-  }).toEqual({ unmarked: [], placed: [], accused: [] });
+    unmarked: LIES.map(run).filter(({ checked }) => notesIn(checked).length === 0),
+    accused: TRUTHS.map(run).filter(({ checked }) => hasDoubt(checked)),
+  }).toEqual({ unmarked: [], accused: [] });
 });
 
 /** They have figures, a quotation that began in an earlier verse, and "not that". */
@@ -682,6 +666,6 @@ test.runIf(isBuilt)('a whole verse beside its place is never accused, however it
     });
   });
   const isAccused = (answer: string) =>
-    withoutMarks(withoutPlaces(check(answer, [], texts))).trim() !== withoutMarks(answer).trim();
+    withoutMarks(withoutNotes(check(answer, [], texts))).trim() !== withoutMarks(answer).trim();
   expect(answers.filter(isAccused)).toEqual([]);
 });

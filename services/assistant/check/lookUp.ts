@@ -1,57 +1,73 @@
 /**
- * Finds where words stand in print that an answer quotes, and says so unless it names the place itself.
- * A reader takes that for a proof of all that the sentence says, so the note also says what isn't so:
- * that the verse or the man whom the answer names for them doesn't have them.
- *
- * The words are looked up in the verse that is named for them, then in the source that they are marked
- * with, in the Bible and in the library. The first place that can tell anything of them has the say.
+ * Finds where words stand in print that an answer quotes. Nobody asks whether the answer has it right: the note
+ * tells who says them and where, and the print around them stands below the paragraph.
  */
-import { type AssistantSource, NOTES, verseReads } from '@contract/assistantService';
+import { type AssistantSource, lookedUp } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import { asSpoken, formatScriptureRef } from '@core/bible/references/scriptureRef';
-import { namesOtherVersion } from '@core/search/namedVersion';
-import { plainWords } from '@core/text/plainWords';
+import type { Citation } from '@core/bible/references/scriptureRef';
+import { versionNamedIn } from '@core/search/namedVersion';
+import { splitSentences } from '@core/text/sentences';
+import { textOf } from '@core/text/spans';
 import { IS_LEXICON } from '../../content/followOtherTexts';
+import { quotationsIn } from '../../search/quotedParts';
 import { toSource } from '../sources';
-import { REFERENCE, VERSION } from './hiddenReferences';
 import { createKnownNames } from './knownNames';
-import { namesOf } from './names';
+import { isLikeVerse, printedAround, sentenceLike, sharedFamilies } from './printBelow';
 import type { PrintedTexts } from './printedTexts';
-import { DENIAL, withoutOmissions } from './printedWords';
-import {
-  asksClass,
-  isOwnSpeech,
-  isReading,
-  isSupposed,
-  isTerm,
-  namesLexicon,
-  namesOtherText,
-  saysVerseHas,
-} from './quotingSentence';
-import { createReadings } from './readings';
-import { sayersIn, sayersOf } from './sayers';
-import { type AddSource, createSourceLookUp, FEWEST_QUOTED, type Source } from './sourceLookUp';
-import { createSpeakerLookUp, FEWEST_TO_SHOW } from './speakerLookUp';
+import { countWords, isClause, isQuotedFrom, piecesOf } from './printedWords';
+import { namesBible, namesLexicon, needsNoPrint, saysVerseHas } from './quotingSentence';
+import { isAmong, sayerOf } from './sayer';
+import { type AddSource, createSourceNames, type Source } from './sourceNames';
 import type { QuotedWords } from './surroundings';
-import { countWords, createVerseLookUp, FEWEST_OF_VERSE, type Place } from './verseLookUp';
+import { createVerseLookUp, inVersion, nameOf, type PrintedVerse, spanOf } from './verseLookUp';
+import { createSpeakers } from './whoSays';
 
-/** What a place tells of words: a note, or that none is due; undefined where others must tell. */
-type Finding = string | typeof OWN_WORDS | undefined;
-const NO_NOTE = '';
-/** Of a term, a title or what somebody says in a story: they need be in no print. */
-const OWN_WORDS = null;
+/** What is known of quoted words. */
+export interface Finding {
+  isPrinted: boolean;
+  /** Who says them and where, or that they are nowhere; none for what need be in no print. */
+  note?: string;
+  /** The print around them, unless it is a verse. */
+  around?: string;
+  /** The text that has them */
+  print?: string;
+}
 
-const LONGEST_GLOSS = 5;
-/** "**Matthew 10:29** – “”", whoever was named before */
-const IS_LABELLED = new RegExp(`^\\P{L}*${REFERENCE}${VERSION}\\P{L}*“”`, 'u');
+/** Fewer words are a term: the word “grace”. */
+const FEWEST_QUOTED = 3;
+/** Fewer may be a phrase that is anybody's. */
+const FEWEST_OF_SENTENCE = 5;
+/** In more verses than these it is nobody's. */
+const RARE = 3;
+/** So many places are compared with the answer, each with so many verses before and after it. */
+const [MOST_COMPARED, BESIDE] = [30, 2];
+const OF_CLAUSE = 3;
+/** What the Vulgate or Luther's Bible hasn't: nobody looks into these. */
+const HAS_ENGLISH =
+  /\b(?:an?|all|and|are|be|but|for|has|have|he|his|I|is|it|my|not|of|our|shall|that|the|they|thy|to|we|were|who|will|with|you)\b/i;
 
-export const FEWEST_OF_LIBRARY = 8;
+const OWN_WORDS: Finding = { isPrinted: false };
 
-/** “A bad peace,” said Erasmus, “is better than a just war”: one half at least stands there in one piece. */
+const hasWords =
+  ({ words }: Pick<QuotedWords, 'words'>) =>
+  ({ text, title, sectionTitle = '' }: Source) =>
+    [text, title, sectionTitle].some((it) => isQuotedFrom(it, words));
+
+/** "Who said, “”?" */
+const IS_QUIZ = /\bWho (?:said|asked|answered|cried|wrote|prayed|told)\b[^“]*“”/;
+
+const isBeside = (source: Source, other: Source) =>
+  source.bookId === other.bookId && Math.abs((source.pn ?? 0) - (other.pn ?? 0)) <= 1;
+
+const FEWEST_OF_HALVES = 8;
+/** Passages in which words may stand otherwise */
+const MOST_LIKE = 10;
+
+/** One at least stands in one piece where a word is spelled otherwise, or “it says who speaks,” as he said, “within”. */
 function halvesOf(phrase: string): string[] {
   const words = phrase.trim().split(/\s+/);
   const middle = Math.ceil(words.length / 2);
-  return words.length < FEWEST_OF_LIBRARY
+  return words.length < FEWEST_OF_HALVES
     ? []
     : [words.slice(0, middle).join(' '), words.slice(middle).join(' ')];
 }
@@ -62,206 +78,215 @@ export function createLookUp(
   addSource?: AddSource,
 ) {
   const { bible, library } = texts;
+  const passages = given.filter(({ kind }) => kind === 'passage');
   const names = createKnownNames(texts);
-  const { isWriter, isOfBible, personsIn } = names;
   const verses = createVerseLookUp(bible);
-  const { isVerse, standsIn } = verses;
-  const { findSpeaker, sayersBeside, showPlace, showSpeaker, versesWith } = createSpeakerLookUp(
-    bible,
-    names,
-    verses,
-  );
-  const sources = createSourceLookUp(texts, names, addSource);
-  const { isTitle, titlesIn, hasWords, isNamedFor, citeSource, showContext, showSource } = sources;
-  const tellReading = createReadings(given, verses, citeSource);
+  const { whoSays, namesOfAll, isAnother } = createSpeakers(bible);
+  const { isTitle, citeShort, citeBook } = createSourceNames(library, addSource);
 
-  const sourceWords = given.map(({ text }) => plainWords(text));
-  const isInPrint = (quoted: string) =>
-    withoutOmissions(quoted).every(
-      (part) =>
-        sourceWords.some((words) => words.includes(plainWords(part))) ||
-        library.isPrinted(part) ||
-        isVerse(part) ||
-        texts.findElsewhere(part).length > 0,
-    );
+  return { find, personsIn: names.personsIn, isWriter: names.isWriter };
 
-  const isInLexicon = (words: string) =>
-    texts.findElsewhere(words).some(({ title }) => IS_LEXICON.test(title));
-
-  /**
-   * What is to be said of quoted words: where they stand, unless the answer tells it, or that they don't;
-   * null where the answer itself speaks, in words that are in no print.
-   */
-  function noteOn(quotation: QuotedWords): string | null {
-    const note = findNote(quotation);
-    return note && tellReading(note, quotation);
-  }
-
-  function findNote(quotation: QuotedWords): string | null {
-    for (const look of [inNamedVerse, inCitedSource, amongTerms, inBible, inLibrary]) {
-      const found: Finding = look(quotation);
-      if (found !== undefined)
-        return found === OWN_WORDS && bible.isWholeVerse(quotation.words) ? NO_NOTE : found;
-    }
-    return isOwnSpeech(quotation) ? OWN_WORDS : NOTES.library;
-  }
-
-  const isOfOtherVersion = ({ words, version }: QuotedWords) =>
-    version !== undefined && isVerse(words) && !isVerse(words, version);
-  /** A man may say them of the verse. */
-  const isGivenToVerse = ({ refs, names: named, ownClause }: QuotedWords) =>
-    refs.some(({ verse }) => verse) && (!named.some(isWriter) || IS_LABELLED.test(ownClause));
-
-  function inNamedVerse(quotation: QuotedWords): Finding {
-    const { words, sentence, refs, refsNear } = quotation;
-    const stands = (ref: Place) => standsIn(ref, words, sentence);
-    const having = [refs, refsNear].find((named) => named.some(stands));
-    if (having === refs && isOfOtherVersion(quotation)) return NOTES.otherVersion;
-    if (having) {
-      const note = showSpeaker(quotation, having.flatMap(versesWith(quotation)));
-      const verse = !note && verses.isAsked(words, having) && verses.readInstead(words, having);
-      return verse ? verseReads(verse) : note;
-    }
-    return refs.some((ref) => standsIn(ref, words, DENIAL)) ? NOTES.cut : undefined;
-  }
-
-  function inCitedSource(quotation: QuotedWords): Finding {
-    const { words, refs, numbers } = quotation;
-    const isBookTitle = isTitle(words) && sayersIn(quotation.ownClause, personsIn).length === 0;
-    if (isBookTitle && refs.length === 0 && isInPrint(words)) return NO_NOTE;
-    const cited = given.filter(({ n }) => numbers.includes(n));
-    const having = cited.filter(hasWords(quotation));
-    const ofVerse = having.find(({ kind }) => kind === 'verse');
-    if (ofVerse)
-      return showSpeaker(
-        quotation,
-        findScriptureRefs(ofVerse.title, bible).flatMap(versesWith(quotation)),
-      );
-    // "Romans 8:28 reads “”", with a commentator's words
-    if (having[0] && isReading(quotation.fullClause)) return NOTES.verse;
-    const ofHim = having.find((it) => isNamedFor(it, quotation));
-    if (ofHim) return showContext(ofHim, quotation);
-    if (having[0]) return showSource(having[0], quotation);
-    // Single words are met in any book.
-    const isShort = countWords(words) < FEWEST_QUOTED;
-    return isShort && numbers.length > 0 && refs.length === 0 ? NOTES.source : undefined;
-  }
-
-  /** A word or two need be in no print, unless a verse is said to have them. */
-  function amongTerms(quotation: QuotedWords): Finding {
-    const { words, sentence, fullClause, refs, numbers } = quotation;
+  /** The first place that has the words tells of them. */
+  function find(quotation: QuotedWords): Finding {
+    const { words, fullClause } = quotation;
+    // The place would give the answer of a quiz.
+    if (IS_QUIZ.test(fullClause) && verses.findAnywhere(words).length > 0)
+      return { isPrinted: true };
+    const verse = inNamedVerse(quotation);
+    if (verse) return verse;
     const count = countWords(words);
-    // "Siloam means “healed” (John 9:7)": there it is told.
-    const isOfVerse = namesOf(quotation.ownClause).some((name) =>
-      refs.some((ref) => standsIn(ref, name.join(' '))),
+    if (count < FEWEST_OF_SENTENCE && namesLexicon(fullClause)) return ofGloss(words);
+    const isOwn = needsNoPrint(quotation, isTitle(words), names.isWriter);
+    const isShort = count < FEWEST_OF_SENTENCE && !bible.isWholeVerse(words);
+    if (isShort && isOwn) return OWN_WORDS;
+    if (isShort && count < FEWEST_QUOTED) return ofTerm(quotation);
+    // “Under the sun” is the Preacher's, whoever repeats it; but Luther's “faith alone” is his.
+    const isHis = isShort && (quotation.numbers.length > 0 || quotation.names.some(names.isWriter));
+    const places = isHis
+      ? [inCited, inLibrary, inBible]
+      : [inBible, inCited, wordedOtherwise, inLibrary];
+    for (const look of places) {
+      const found = look(quotation);
+      if (found) return found;
+    }
+    return isOwn ? OWN_WORDS : notFound(quotation);
+  }
+
+  function versesIn({ words, fullClause }: QuotedWords, refs: readonly Citation[]) {
+    return refs.flatMap((ref) => verses.findIn(ref, words, versionNamedIn(fullClause)));
+  }
+
+  function inNamedVerse(quotation: QuotedWords): Finding | undefined {
+    const { words, refs, refsBeside, numbers } = quotation;
+    const cited = given.filter(({ n, kind }) => kind === 'verse' && numbers.includes(n));
+    const citedRefs = cited.flatMap(({ title }) => findScriptureRefs(title, bible));
+    const here = versesIn(quotation, [...refs, ...citedRefs]);
+    const [first] = here;
+    if (!first) return undefined;
+    // "On Psalm 22:1 Jesus cried, “My God, my God”": he says it elsewhere.
+    const isSure = refsBeside.length > 0 || countWords(words) < FEWEST_QUOTED;
+    const said = isSure
+      ? first
+      : [...here, ...verses.findAnywhere(words)].find(isOfNamed(quotation));
+    return ofVerse(quotation, said ?? first);
+  }
+
+  /** Of several places the one that tells of the same as the answer. */
+  function inBible(quotation: QuotedWords): Finding | undefined {
+    const { words, refsNear, fullClause } = quotation;
+    const near = versesIn(quotation, refsNear);
+    const anywhere = verses.findAnywhere(words, versionNamedIn(fullClause));
+    const ofNamed = [...near, ...anywhere].filter(isOfNamed(quotation));
+    const places = [ofNamed, near, anywhere].find((it) => it.length > 0) ?? [];
+    const compared = places
+      .slice(0, MOST_COMPARED)
+      .map((it) => ({ ...it, ...compare(it, quotation) }))
+      .sort((one, other) => other.nearness - one.nearness);
+    const isPhrase = countWords(words) < FEWEST_OF_SENTENCE && anywhere.length > RARE;
+    const isGiven = namesBible(fullClause) || bible.isWholeVerse(words);
+    if (isPhrase && places === anywhere && !isGiven) return OWN_WORDS;
+    const [verse, next] = compared;
+    const isOpen = ofNamed.length === 0 && verse?.nearness === next?.nearness;
+    return verse && ofVerse(quotation, verse, { wrong: verseBeside(quotation), isOpen });
+  }
+
+  /** What a place has in common with the answer, and whether the words are a clause of their own there. */
+  function compare({ place, version }: PrintedVerse, { words, fullClause }: QuotedWords) {
+    const [book, chapter, first, last] = spanOf(place);
+    const read = (from: number, to: number) =>
+      bible.readVersions(book, chapter, from, to, version).join(' ');
+    const shared = sharedFamilies(fullClause, read(first - BESIDE, last + BESIDE));
+    return { nearness: shared + (isClause(read(first, last), words) ? OF_CLAUSE : 0) };
+  }
+
+  /** Whether somebody speaks or writes there whom the answer names. */
+  function isOfNamed({ names: named }: QuotedWords) {
+    return ({ place }: PrintedVerse): boolean => {
+      const all = namesOfAll(place);
+      return named.some((name) => isAmong(name.join(' '), all));
+    };
+  }
+
+  /** As a version has a verse that is not here, or as nobody has it: the verse stands below. */
+  function wordedOtherwise({ words, refs, names: named }: QuotedWords): Finding | undefined {
+    if (named.some(names.isWriter)) return undefined;
+    const ref = refs.find(
+      (it) =>
+        it.verse && bible.readVersions(...spanOf(it)).some((text) => isLikeVerse(text, words)),
     );
-    const mayBeGloss = count <= LONGEST_GLOSS && numbers.length === 0;
-    if (mayBeGloss && namesLexicon(sentence)) return isInLexicon(words) ? NO_NOTE : NOTES.lexicon;
-    const isGloss = mayBeGloss && isTerm(fullClause);
-    if (isGloss && isOfVerse) return NOTES.verse;
-    if (isGloss && !sayersIn(quotation.ownClause, personsIn).some(isWriter)) return OWN_WORDS;
-    const isOtherVerse = refs.length > 0 && bible.isWholeVerse(words);
-    if (count >= FEWEST_QUOTED || numbers.length > 0 || isOtherVerse) return undefined;
-    const isChanged =
-      isGivenToVerse(quotation) && count > 1 && !isTitle(words) && verses.sharesWord(words, refs);
-    return isChanged || isMissing(quotation) ? NOTES.verse : OWN_WORDS;
+    return ref && { isPrinted: false, note: lookedUp(`worded otherwise in ${nameOf(ref)}`) };
   }
 
-  /** Whether a verse that is said to have a word or two has nothing of the kind. */
-  function isMissing({ words, fullClause, refs, refsNear, names: named }: QuotedWords): boolean {
-    if (!saysVerseHas(fullClause) || named.some(isWriter)) return false;
-    return countWords(words) > 1 || !verses.sharesWord(words, refs.length > 0 ? refs : refsNear);
+  function ofGloss(words: string): Finding {
+    return texts.findElsewhere(words).some(({ title }) => IS_LEXICON.test(title))
+      ? OWN_WORDS
+      : { isPrinted: false, note: lookedUp('not so in any lexicon here') };
   }
 
-  function inBible(quotation: QuotedWords): Finding {
-    const { words, sentence, fullClause, numbers } = quotation;
-    if (isOfOtherVersion(quotation)) return NOTES.otherVersion;
-    if (quotation.refs.length === 0 && namesOtherText(sentence)) return undefined;
-    const isOfVerse = isGivenToVerse(quotation);
-    if (verses.lacksNot(words)) return isOfVerse ? NOTES.verse : NOTES.bible;
-    const places = isVerse(words) ? verses.placesOf(words) : [];
-    if (places.length > 0) return showVerse(quotation, places);
-    const isForClass =
-      words.endsWith('?') && asksClass(fullClause) && sayersIn(fullClause, personsIn).length === 0;
-    // A title that is a man's is in print as well.
-    const isOwnTitle = isTitle(words) && !quotation.names.some(isWriter);
-    if (numbers.length === 0 && (isOwnTitle || isForClass || isSupposed(fullClause)))
-      return OWN_WORDS;
-    if (!isOfVerse) return undefined;
-    return namesOtherVersion(sentence) ? NOTES.version : NOTES.verse;
-  }
-
-  /** A few words are met in the Bible by chance, where nobody there is named. */
-  function showVerse(quotation: QuotedWords, places: readonly Place[]): Finding {
-    const { words, refs, numbers } = quotation;
-    const sayers = sayersOf(quotation, personsIn);
-    const isMeant =
-      countWords(words) >= FEWEST_OF_VERSE ||
-      (sayers.some(names.maySpeakInBible) && places.length === 1) ||
-      (!isTitle(words) && (refs.length + numbers.length > 0 || bible.isWholeVerse(words)));
-    if (!isMeant) return NO_NOTE;
-    const said = findSpeaker(quotation, places, refs.length > 0 ? [] : sayersBeside(quotation));
-    if (!said) return NO_NOTE;
-    if (refs[0])
-      return showPlace(said, `not in ${asSpoken(formatScriptureRef(refs[0]))}; these words are `);
-    return showPlace(said);
-  }
-
-  function inLibrary(quotation: QuotedWords): Finding {
-    const { words, refsNear, numbers } = quotation;
-    const writers = quotation.namesNear.filter(isWriter);
-    const [phrase = ''] = withoutOmissions(words);
-    const surnames = writers.length > 0 ? writers.map(names.surnameOf) : [''];
-    const find = (part: string) =>
-      surnames.flatMap((name) => library.passagesWith(part, name)).map(toSource);
-    const withPhrase = [...given, ...find(phrase)];
-    const passages = withPhrase.some(hasWords(quotation))
-      ? withPhrase
-      : [...withPhrase, ...halvesOf(phrase).flatMap(find)];
-    const inPassages: Source[] = passages.filter(hasWords(quotation));
-    const printed =
-      inPassages.length > 0 ? inPassages : texts.findElsewhere(phrase).filter(hasWords(quotation));
-    if (!printed[0] && passages.some(hasWords({ ...quotation, ownClause: DENIAL })))
-      return NOTES.cut;
-    const isNamedForAny = printed.some((it) => isNamedFor(it, quotation));
-    if (!isNamedForAny && isGivenToBible(quotation))
-      return isOwnSpeech(quotation) ? OWN_WORDS : NOTES.bible;
-    if (!printed[0])
-      return isOwnSpeech(quotation) && verses.isNearlyScripture(words, refsNear)
-        ? NOTES.bible
-        : undefined;
-    const isMet = !quotation.names.some(isWriter) && countWords(words) < FEWEST_TO_SHOW;
-    // The number of another source is wrong, whoever is named.
-    const isTold = numbers.length === 0 && (isMet || isNamedForAny);
-    return isTold ? showContext(printed[0], quotation) : showSource(printed[0], quotation);
-  }
-
-  /** “There is no hell” stands in some book, but Jesus doesn't say it. */
-  function isGivenToBible(quotation: QuotedWords): boolean {
-    const { words, sentence, ownClause, refs, names: named, numbers } = quotation;
-    // "He was sure that it was God's work, and told them: “”"
-    const isHis = /\b(?:he|she|they)\b[^“]*“”/i.test(ownClause);
+  /** A word or two stand in many a book, but not in each verse that is said to have them. */
+  function ofTerm(quotation: QuotedWords): Finding {
+    const { fullClause, refs, refsNear } = quotation;
+    const [ref] = saysVerseHas(fullClause) ? [...refs, ...refsNear] : [];
     return (
-      (refs.length > 0 || (named.some(isOfBible) && !isHis)) &&
-      !named.some(isWriter) &&
-      // “justified by faith” is a term.
-      (/^\p{Lu}/u.test(words) || countWords(words) >= FEWEST_TO_SHOW) &&
-      // Their place is in a source.
-      numbers.length === 0 &&
-      !namesOtherText(quotation.textNear) &&
-      titlesIn(sentence).length === 0
+      inCited(quotation) ??
+      (ref ? { isPrinted: false, note: lookedUp(`not so in ${nameOf(ref)}`) } : OWN_WORDS)
     );
   }
 
-  return {
-    personsIn,
-    isWriter,
-    verses,
-    isTitle,
-    isInPrint,
-    isGivenToVerse,
-    hasWords,
-    noteOn,
-    tellReading,
-  };
+  function isForeign(text: string): boolean {
+    const words = text.match(/\p{L}+/gu) ?? [];
+    const isKnown = (word: string) => bible.booksWith(word).length > 0;
+    return !HAS_ENGLISH.test(text) && words.filter(isKnown).length < words.length / 2;
+  }
+
+  /** With the sentence of the cited source that is most like the words. */
+  function notFound({ words, numbers }: QuotedWords): Finding {
+    if (isForeign(words)) return OWN_WORDS;
+    const cited = passages.filter(({ n }) => numbers.includes(n));
+    const more = library.search({ query: words, limit: MOST_LIKE }).map(toSource);
+    const [like] = [...cited, ...more].flatMap((source) => {
+      const sentence = sentenceLike(source.text, words);
+      return sentence ? [{ source, sentence }] : [];
+    });
+    if (!like) return { isPrinted: false, note: lookedUp('not so in any book here') };
+    return {
+      isPrinted: false,
+      note: lookedUp(`worded otherwise in ${citeShort(like.source)}`),
+      around: lookedUp(`${citeBook(like.source)}: “${like.sentence}”`),
+    };
+  }
+
+  /** The verse that is said to have the words; on a verse a man may quote another one. */
+  function verseBeside({ refsBeside, names: named }: QuotedWords): Citation | undefined {
+    return named.some(names.isWriter) ? undefined : refsBeside.find(({ verse }) => verse);
+  }
+
+  /** `wrong` is the verse that is said to have the words; `isOpen`: several places may be meant. */
+  function ofVerse(
+    { words, ownClause }: QuotedWords,
+    { place, version }: PrintedVerse,
+    { wrong, isOpen }: { wrong?: Citation | undefined; isOpen?: boolean } = {},
+  ): Finding {
+    const who = isOpen ? '' : whoSays(words, place);
+    const where = inVersion(place, version) + (isOpen ? ' and elsewhere' : '');
+    const sayer = sayerOf(ownClause);
+    const isWrong = sayer && isAnother(sayer, who, place);
+    const found = wrong
+      ? [`not in ${nameOf(wrong)}, but in ${where}`, who]
+      : [isWrong ? `not ${sayer}, but ${who}` : who, where];
+    const [book, chapter, first, last] = spanOf(place);
+    const print = bible.readVersions(book, chapter, first, last, version).join(' ');
+    return { isPrinted: true, print, note: lookedUp(found.filter(Boolean).join(', ')) };
+  }
+
+  function inCited(quotation: QuotedWords): Finding | undefined {
+    const isCited = ({ n }: AssistantSource) => quotation.numbers.includes(n);
+    const source = passages.filter(isCited).find(hasWords(quotation));
+    return source && ofSource(quotation, source);
+  }
+
+  /** First in the books of whoever is named for the words. Two paragraphs may have a sentence each. */
+  function inLibrary(quotation: QuotedWords): Finding | undefined {
+    const { words, namesNear, numbers } = quotation;
+    // A book that quotes a verse in other words isn't where they are from.
+    if (verseBeside(quotation) && numbers.length === 0) return undefined;
+    const writers = namesNear.filter(names.isWriter);
+    const isHis = ({ author = '' }: Source) => writers.some((it) => names.isNamedIn(author, it));
+    const having = (part: string): Source[] => {
+      const [phrase = ''] = piecesOf(part);
+      if (countWords(part) < FEWEST_QUOTED) return [];
+      for (const run of [phrase, ...halvesOf(phrase)]) {
+        const more = [...writers.map(names.surnameOf), ''].flatMap((name) =>
+          library.passagesWith(run, name).map(toSource),
+        );
+        const found = [...passages, ...more, ...texts.findElsewhere(run)].filter(
+          hasWords({ words: part }),
+        );
+        if (found.length > 0) return [...found.filter(isHis), ...found];
+      }
+      return [];
+    };
+    const [whole] = having(words);
+    if (whole) return ofSource({ words }, whole);
+    const [first = '', ...others] = splitSentences(words);
+    if (others.length === 0 || countWords(first) < FEWEST_OF_SENTENCE) return undefined;
+    const rest = others.map(having);
+    const source = having(first).find((it) =>
+      rest.every((sources) => sources.some((other) => isBeside(it, other))),
+    );
+    return source && ofSource({ words: first }, source);
+  }
+
+  function ofSource({ words }: Pick<QuotedWords, 'words'>, source: Source): Finding {
+    const isQuoted = quotationsIn(source.text).some((it) =>
+      isQuotedFrom(textOf(source.text, it), words),
+    );
+    const around = printedAround(source.text, words, (text) => names.personsIn(text).length > 0);
+    return {
+      isPrinted: true,
+      print: source.text,
+      note: lookedUp(`${isQuoted ? 'quoted in' : 'found in'} ${citeShort(source)}`),
+      ...(around && { around: lookedUp(`${citeBook(source)}: “${around}”`) }),
+    };
+  }
 }

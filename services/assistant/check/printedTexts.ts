@@ -7,7 +7,7 @@ export interface PrintedTexts {
   bible: Bible;
   library: Pick<
     LibrarySearch,
-    'passagesWith' | 'isPrinted' | 'isSpeaker' | 'isProperName' | 'books' | 'authors'
+    'search' | 'passagesWith' | 'isPrinted' | 'isSpeaker' | 'isProperName' | 'books' | 'authors'
   >;
   readPeople(): string[];
   /** The paragraphs of the debates and lexicons that have the words. */

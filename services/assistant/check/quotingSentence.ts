@@ -1,13 +1,13 @@
 /** What the sentence around quoted words tells of them: some need be in no print. “” stands in their place. */
 import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
-import { REFERENCE, VERSION } from './hiddenReferences';
-import { SAYS_NO } from './printedWords';
+import { REFERENCE } from './hiddenReferences';
+import type { Name } from './names';
 import type { QuotedWords } from './surroundings';
 
 /** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
 const IS_TERM =
   /\bwhat “” means?\b|(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|difference between|means?(?: something like)?|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”(?!\P{L}*as \p{Lu})/u;
-export const isTerm = (clause: string) => IS_TERM.test(clause);
+const isTerm = (clause: string) => IS_TERM.test(clause);
 
 /** "He never said", "as if Jesus said", "Paul might have said", "“…” isn't in the Bible" */
 const IS_SUPPOSED = new RegExp(
@@ -16,6 +16,7 @@ const IS_SUPPOSED = new RegExp(
     String.raw`\b(?:as (?:if|though)|imagine|(?<!the )picture|perhaps|plays?)\b[^.,“]{0,40}(?:${SAYS}|${TO_SAY}|thinking|wondering|:)`,
     String.raw`(?<!\b(?:I|we|you) )\b(?:could|might|may|would) (?:have )?(?:${SAYS}|${TO_SAY}|think|feel|imagine|expect)\b[^.,“]*“`,
     String.raw`\byou (?:may|might|could) (?:ask|say|think|wonder)\b[^.:“]{0,12}[,:]?\s*“`,
+    String.raw`“”[^.“]{0,30}\b(?:may|might|could|must) have (?:${SAYS}|${TO_SAY}|thought|wondered)`,
     String.raw`\b(?:when|if) (?:he|she|they|some\p{L}+) (?:says?|asks?|tells?|thinks?)\b`,
     String.raw`“”\s\p{Ll}+(?:n[’']t| not)\b`,
     // "Tell her: “…”", "Then ask them: “…”"
@@ -25,47 +26,46 @@ const IS_SUPPOSED = new RegExp(
   ].join('|'),
   'iu',
 );
-export const isSupposed = (clause: string) =>
+const isSupposed = (clause: string) =>
   // "Why are some prayers not answered?", "You might expect a rebuke, but he said"
   IS_SUPPOSED.test(clause.replace(/^[^“]*(?:\?|[,;]\s+(?:but|yet))\s/, ''));
 
 /** "Discussion questions on Jonah", which name nobody who asks them */
 const ASKS_CLASS = /\bquestions? (?:for|on|about)\b|\bask (?:the|your|them|each)\b/i;
-export const asksClass = (clause: string) => ASKS_CLASS.test(clause);
 
 /** "John 3:16 says that God loved “”", "The verse calls him “”" */
 const VERSE_SAYS = new RegExp(
   String.raw`(?:${REFERENCE}|\b[Tt](?:he|his) (?:verse|text|passage))[^“.]*(?<!\b(?:is|are|was|be|been)(?: \p{Ll}+)? )${HAS_SAID}[^“]*“”`,
   'u',
 );
-/** "1 Timothy 6:10, which says: “”", but not "On Psalm 118 he says" */
-const VERSE_READS = new RegExp(
-  String.raw`${REFERENCE}${VERSION}(?:,? which)?(?: \p{Ll}+ly)? ${HAS_SAID}[^“]*“”`,
-  'u',
-);
-export const isReading = (clause: string) => VERSE_READS.test(clause);
+const SAYS_NO = /\b(?:not?|never|nothing|nowhere)\b|n[’']t\b/;
 export const saysVerseHas = (clause: string) => VERSE_SAYS.test(clause) && !SAYS_NO.test(clause);
+
+const NAMES_BIBLE = /\b(?:Bible|Scriptures?|psalms?|psalmist|proverbs?|gospels?)\b/i;
+export const namesBible = (clause: string) => NAMES_BIBLE.test(clause);
 
 /** "Strong's defines it as “”", "(Brown-Driver-Briggs)" */
 const NAMES_LEXICON =
   /\b(?:Strong|Thayer|Gesenius|Briggs|BDB|Abbott-Smith|Liddell|Vine|Louw|Bauer|BDAG|[Ll]exicons?)\b/;
-export const namesLexicon = (sentence: string) => NAMES_LEXICON.test(sentence);
-
-/** "The hymn about Jesus", "the creed says of Christ" */
-const NAMES_OTHER_TEXT =
-  /\b(?:hymn|song|carol|poem|creed|confession|catechism|commentary|(?:council|synod) of (?!the))\b/i;
-export const namesOtherText = (sentence: string) => NAMES_OTHER_TEXT.test(sentence);
+export const namesLexicon = (clause: string) => NAMES_LEXICON.test(clause);
 
 /** "In his words", "An old hymn says", "A preacher once said", "The Heidelberg Catechism opens" */
 const NAMES_ORIGIN =
-  /\b(?:(?:his|her|their)(?: own)? words|with the words|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?=: “)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
-export const namesOrigin = (clause: string) => NAMES_ORIGIN.test(clause);
+  /\b(?:(?:his|her|their)(?: own)? words|with the words|famous|best-known|[Ii]ts [^“]{0,30}(?=: “)|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?: is)?(?=: “)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
 
-/** What a sentence gives to no man, book or verse is the answer's own, and need be in no print. */
-export function isOwnSpeech(quotation: QuotedWords): boolean {
+/** A term, a title, a question for the class, and what is given to no man, book or verse need be in no print. */
+export function needsNoPrint(
+  quotation: QuotedWords,
+  isTitle: boolean,
+  isWriter: (name: Name) => boolean,
+): boolean {
   const { words, ownClause, fullClause, names, refs, numbers } = quotation;
   if (numbers.length > 0) return false;
+  const isOfWriter = names.some(isWriter);
+  if ((isTitle || isTerm(fullClause)) && !isOfWriter) return true;
+  if (isSupposed(fullClause)) return true;
   // "1. “What did Jonah do?”"
-  if (words.endsWith('?') && !/\p{L}/u.test(ownClause)) return true;
-  return names.length + refs.length === 0 && !namesOrigin(fullClause);
+  if (words.endsWith('?') && (ASKS_CLASS.test(fullClause) || !/\p{L}/u.test(ownClause)))
+    return true;
+  return names.length + refs.length === 0 && !NAMES_ORIGIN.test(fullClause);
 }

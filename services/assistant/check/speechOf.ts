@@ -11,6 +11,8 @@ const ONLY_IN_KJV = 'Acts 9:6';
 const familiesIn = (text: string) => plainWords(text).trim().split(' ').map(wordFamily);
 const LEAST_SHARED = 0.4;
 const MOSTLY = 0.7;
+/** So many words of his own a quotation has of whoever quotes another in it. */
+const FEWEST_AROUND = 3;
 
 /** What each one says in a verse, however often he is interrupted, and what the book tells itself. */
 function piecesOf(text: string, parts: readonly SpokenPart[]) {
@@ -51,12 +53,19 @@ export function createSpeechFinder({ spokenIn, readVerse, readVersions }: Bible)
       // “Love thy neighbour, and hate thine enemy”: the second half counts.
       const misleads =
         speech[0]?.misleads && inBoth.length > own.size * MOSTLY && inBoth.some(isOnlyThere);
-      return { speech, rank: misleads ? asked.size : inBoth.length };
+      const onlyThere = inBoth.filter(isOnlyThere).length;
+      return { speech, onlyThere, rank: misleads ? asked.size : inBoth.length };
     });
     const [most, second] = found.sort(
       (a, b) => b.rank - a.rank || Math.sign(b.speech.length) - Math.sign(a.speech.length),
     );
     if (!most) return undefined;
+    // Whoever quotes another says the whole: "The LORD says, “I have heard the prophets say, …”"
+    const outer = found.find(
+      ({ speech: [own], onlyThere }) =>
+        own && most.speech.indexOf(own) > 0 && onlyThere >= FEWEST_AROUND,
+    );
+    if (outer) return outer.speech;
     const isAlone = new Set(parts.map(({ by }) => by)).size === 1 && most.speech.length;
     const isKnown = most.rank >= asked.size * LEAST_SHARED;
     if (isAlone || (isKnown && most.rank > (second?.rank ?? 0) + 1)) return most.speech;

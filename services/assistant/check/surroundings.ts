@@ -1,25 +1,23 @@
 /** What an answer names around the words that it quotes: verses, men and a version of the Bible. */
 import { withoutNotes } from '@contract/assistantService';
 import type { Citation } from '@core/bible/references/scriptureRef';
-import { versionNamedIn } from '@core/search/namedVersion';
 import { isHeading, isItem, isLabel, isRow, SENTENCE_START } from './answerSentences';
 import { hasText, REFERENCES, VERSION } from './hiddenReferences';
 import type { Name } from './names';
 
 /**
- * Of the words “Pray” in "He says “Hope” first, and then “Pray” (Luke 18:1), but Paul goes on":
+ * `ownClause` of the words “Pray” in "He says “Hope” first, and then “Pray” (Luke 18:1), but Paul goes on":
  *
- *     sentence   He says “” first, and then “” (Luke 18:1), but Paul goes on
- *     ownClause  first, and then “” (Luke 18:1)
+ *     first, and then “” (Luke 18:1)
  */
 export interface Surroundings {
-  /** The sentence, with “” for what it quotes */
-  sentence: string;
   /** What of it speaks of the words */
   ownClause: string;
   /** The same, with what leads up to it or signs it */
   fullClause: string;
-  /** The verses that are named for the words, in the sentence or right above */
+  /** The verses that are surely said to have the words: “…” (Luke 18:1), "Luke 18:1 says “…”" */
+  refsBeside: Citation[];
+  /** The same, or else those right above */
   refs: Citation[];
   /** Or else all that the paragraph, those beside it and the question name */
   refsNear: Citation[];
@@ -27,10 +25,6 @@ export interface Surroundings {
   names: Name[];
   /** Or else whoever was named last */
   namesNear: Name[];
-  /** The paragraph, those beside it and the question */
-  textNear: string;
-  /** The version of the Bible that is named for the words */
-  version?: string | undefined;
 }
 
 /** Words that an answer quotes, with all that it names around them. */
@@ -73,12 +67,6 @@ const BESIDE = String.raw`[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|app
 /** On a line of its own, where a hyphen begins an item */
 const BELOW = String.raw`[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$)`;
 const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${BELOW})`, 'u');
-/** Right after a quotation: "(John 3:16, KJV)", "in the King James Version" */
-const VERSION_AFTER = new RegExp(
-  String.raw`^[^\p{L}\n|.!?\p{Co}]*(?:${REFERENCES}[\s,;([]*)?(?:(?:in|from|says) )?(?:the )?(\p{Lu}\p{L}+(?: \p{Lu}\p{L}+)*)(?=[).,;\n]|$)`,
-  'u',
-);
-
 /** "| Who speaks | Words |" over "| The elder brother | “…” |" */
 const SPEAKER_COLUMN = /^\s*\|[\s*_]*(?:Who|Speaker|Person|Character)\b/m;
 const LAST_CELLS = /(\|[^|\n]*\p{L})\s*(\|[^|\n]*)$/u;
@@ -124,6 +112,7 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
   // Verses
   const { beside, below = '' } = REFERENCES_AFTER.exec(after)?.groups ?? {};
   const attached = refsIn(beside ?? below);
+  const isCompared = /^[^\w\p{Co}]*(?:see|cf|compare)\b/iu.test(after);
   // “Come into my house,” she told Paul (Acts 16:15)
   const isBegun = BEGINS_SENTENCE.test(sinceLast) && refsIn(ownRest).length > 0;
   // In a table, those of the nearest cell.
@@ -131,11 +120,12 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
   const refsOfClause = refsBefore.concat(refsIn(restOfClause.split('“')[0] ?? ''));
   const ofVerseAbove = (IS_OF_VERSE_ABOVE.test(ownLead) && sentencesAbove.at(-1)) || '';
 
-  const [, versionAfter = ''] = VERSION_AFTER.exec(after) ?? [];
+  const isReadFrom = READ_FROM.test(`${sinceLast}“”`);
+  const refsBeside = nearest([isCompared ? [] : attached, isReadFrom ? refsBefore : []]);
   return {
-    sentence: `${ownLead}“”${ownRest}`,
     ownClause,
     fullClause: `${isBare || isInList ? leadIn : ''} ${ownClause}${signature}`,
+    refsBeside,
     refs: nearest([
       attached,
       refsBefore,
@@ -144,8 +134,6 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
     refsNear: nearest([attached, refsBefore.length > 0 ? refsOfClause : [], near.flatMap(refsIn)]),
     names,
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
-    textNear: near.join('\n'),
-    version: versionNamedIn(versionAfter) ?? versionNamedIn(sinceLast || lineAbove),
   };
 }
 
@@ -171,6 +159,12 @@ function sinceLastQuotation(lead: string): string {
   const [first = '', ...others] = lead.replace(JOINED_QUOTATIONS, '').split(/["”]/);
   return others.at(-1)?.replace(PLACE_OF_LAST, '') ?? first;
 }
+
+/** But not "After Luke 18:1 he says “…”" */
+const READ_FROM = new RegExp(
+  String.raw`(?:^|[.!?:;]\s*|\bin |\|)\P{L}*${REFERENCES}${VERSION}(?! (?:he|she|they|I|we)\b)[^“,]{0,40}“”$`,
+  'u',
+);
 
 const HE = /\b(?:he|him|his|she|her|they|them)\b/i;
 

@@ -1,19 +1,21 @@
-import { NOTES } from '@contract/assistantService';
+import { lookedUp } from '@contract/assistantService';
 import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { installCopyWithSources } from '@/shared/assistant/copying/copyWithSources';
 import { AnswerBody } from './AnswerBody';
 import type { Source } from './ResearchAnswerView';
 
+const NOWHERE = lookedUp('not so in any book here');
+
 test('invented words stay in the answer with their note, also where a part of them is copied', () => {
   installCopyWithSources();
-  const answer = `He was rich [1]. He said, [Earn, lend, and weep] ${NOTES.library}.`;
+  const answer = `He was rich [1]. He said, ‘Earn, lend, and weep’ ${NOWHERE}.`;
   const sources = [{ index: 1, source: 'Ames - Notes', documentTitle: 'Notes' } as Source];
   const { container } = render(
     <AnswerBody answer={answer} sources={sources} onShowSource={() => {}} onOpen={() => {}} />,
   );
   expect(container.textContent).toBe(answer.replace('[1]', '1'));
-  expect(screen.getByText(NOTES.library).className).toContain('doubt');
+  expect(screen.getByText(NOWHERE).className).toContain('doubt');
 
   function copied(words: string): string {
     const [text] = [...(container.querySelector('p')?.childNodes ?? [])].filter((it) =>
@@ -26,6 +28,6 @@ test('invented words stay in the answer with their note, also where a part of th
     container.dispatchEvent(new ClipboardEvent('copy', options));
     return clipboardData.getData('text/plain');
   }
-  expect(copied('lend')).toBe(`lend ${NOTES.library}`);
+  expect(copied('lend')).toBe(`lend ${NOWHERE}`);
   expect(copied('rich')).toBe('rich [1]\n\nSources:\n1. Notes.');
 });

@@ -1,5 +1,4 @@
 /** Reads the written answer of the search service: its citations, its marks and its references. */
-import { noteAfter } from '@contract/assistantService';
 import { books } from '@core/bible/books';
 import type { ContextPassage, LibraryPassage } from '@/shared/search/backend/results';
 
@@ -40,22 +39,17 @@ export function isFailureAnswer(answer: string | null | undefined): boolean {
 export function extractFootnotes(answer: string | null | undefined) {
   const footnotes: AnswerFootnote[] = [];
   const keys: string[] = [];
-  const processedText = answer?.replace(
-    /\[([^[\],]+(?:,[^[\],]+){2,})\]/g,
-    (citation, parts, at) => {
-      // A list of marks, such as "[1, 2, 3]".
-      if (/^[\d,\s]+$/.test(parts)) return citation;
-      // Words that the check of the answer has found nowhere.
-      if (noteAfter(answer.slice(at + citation.length))) return citation;
-      const footnote = readCitation(parts);
-      const key = [footnote.author, footnote.title, footnote.year].join('|');
-      if (!keys.includes(key)) {
-        keys.push(key);
-        footnotes.push(footnote);
-      }
-      return ` [${keys.indexOf(key) + 1}]`;
-    },
-  );
+  const processedText = answer?.replace(/\[([^[\],]+(?:,[^[\],]+){2,})\]/g, (citation, parts) => {
+    // A list of marks, such as "[1, 2, 3]".
+    if (/^[\d,\s]+$/.test(parts)) return citation;
+    const footnote = readCitation(parts);
+    const key = [footnote.author, footnote.title, footnote.year].join('|');
+    if (!keys.includes(key)) {
+      keys.push(key);
+      footnotes.push(footnote);
+    }
+    return ` [${keys.indexOf(key) + 1}]`;
+  });
   return { processedText: processedText ?? answer, footnotes };
 }
 

@@ -1,4 +1,3 @@
-import { withoutNotes } from '@contract/assistantService';
 import { useMemo, useState } from 'react';
 import { findRefs } from '@/shared/documents/writing/references';
 import type { useInsertTarget } from '@/shared/sheets/insertTarget';
@@ -64,8 +63,7 @@ function wordsOf(sermon: SermonDraft): string {
   return [...texts, sermon.conclusion].filter(Boolean).join(' ');
 }
 
-/** The name of a Bible book tells no subject, nor does what the assistant’s check has noted. */
-function withoutRefs(written: string): string {
-  const text = withoutNotes(written);
+/** The name of a Bible book tells no subject. */
+function withoutRefs(text: string): string {
   return findRefs(text).reduce((rest, { raw }) => rest.replace(raw, ''), text);
 }

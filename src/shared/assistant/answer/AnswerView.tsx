@@ -69,7 +69,8 @@ export function AnswerView({ content, sources = NO_SOURCES }: AnswerViewProps) {
       return <ul>{inOrder(texts.map((text, i) => drawItem(text, markers?.[i])))}</ul>;
     const text = drawText(texts.join(' '));
     if (kind === 'heading') return <h3>{text}</h3>;
-    return <p className={kind === 'quotation' ? styles.quotation : undefined}>{text}</p>;
+    const className = { quotation: styles.quotation, print: styles.print }[kind as string];
+    return <p className={className}>{text}</p>;
   }
 
   return (

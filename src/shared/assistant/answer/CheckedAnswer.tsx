@@ -2,7 +2,7 @@
  * What each screen draws answers with: printed words and the notes of the check stand out from the model's, and a
  * copy of any part brings its note and its sources along.
  */
-import { doubtsIn } from '@contract/assistantService';
+import { hasDoubt } from '@contract/assistantService';
 import type { ReactNode } from 'react';
 import { inOrder } from '@/utils/inOrder';
 import type { AnswerElement } from '../copying/copyWithSources';
@@ -30,13 +30,16 @@ export function CheckedAnswer({ sources, className = '', children }: Props) {
   );
 }
 
+/** "Jesus" of "‹Jesus, John 10:9 KJV›": who says the words catches the eye. */
+const WHO = /(?<=^‹)(?!not |in |found |quoted )[^,:›]+(?=,)/;
+
 interface Piece {
   kind: string;
   text: string;
 }
 
 /** A note, or what stands in quotation marks: the check leaves these around printed words only. */
-const MARKED = /(?<note>\(looked up: [^()]*\))|“[^“”]*”?|^[^“”]*”/g;
+const MARKED = /(?<note>‹[^‹›]*›)|“[^“”]*”?|^[^“”]*”/g;
 
 /** Draws the pieces of a text: what is in print stands out from what the model wrote. */
 export function drawChecked<P extends Piece>(
@@ -48,18 +51,22 @@ export function drawChecked<P extends Piece>(
       .map(({ text }) => text)
       .join('')
       .matchAll(MARKED),
-  ].map(({ 0: text, index, groups }) => ({
-    from: index,
-    to: index + text.length,
-    className: groups?.note ? classOfNote(groups.note) : styles.printed,
-  }));
+  ].flatMap(({ 0: text, index, groups }) => {
+    const to = index + text.length;
+    if (!groups?.note) return [{ from: index, to, className: styles.printed }];
+    const who = WHO.exec(text)?.[0].length;
+    return [
+      ...(who ? [{ from: index + 1, to: index + 1 + who, className: styles.who }] : []),
+      { from: index, to, className: classOfNote(text) },
+    ];
+  });
   let next = 0;
   const drawn = pieces.flatMap((piece) => {
     const start = next;
     next += piece.text.length;
     const edges = marked.flatMap(({ from, to }) => [from, to]);
     const within = edges.filter((it) => it > start && it < next && piece.kind !== 'link');
-    const borders = [start, ...new Set(within), next];
+    const borders = [start, ...[...new Set(within)].sort((a, b) => a - b), next];
     return borders.slice(1).map((to, at) => {
       const from = borders[at] ?? start;
       const text = piece.text.slice(from - start, to - start);
@@ -73,6 +80,4 @@ export function drawChecked<P extends Piece>(
 const drawMarked = (className: string | undefined, part: ReactNode) =>
   className ? <span className={className}>{part}</span> : part;
 
-/** A note says what is wrong, or else mostly a place. */
-const classOfNote = (note: string) =>
-  doubtsIn(` ${note}`).length > 0 ? styles.doubt : styles.place;
+const classOfNote = (note: string) => (hasDoubt(note) ? styles.doubt : styles.place);

@@ -61,13 +61,17 @@ test('a table is drawn as one, and its rows are read without bars', () => {
 });
 
 test('printed words and what the check found stand out from what the model wrote', () => {
-  const content = `He says: “Mercy *is* free [3]” ${lookedUp('in *Essays* [3]; not by Ames')} (so he says), “Grace” ${lookedUp('in John 1:17')}, ‘a boat’.`;
+  const content = `He says: ‘Mercy is free’ ${lookedUp('not so in any book here')}, “*Grace* [3]” ${lookedUp('John, John 1:17 KJV')}, ‘a boat’.
+${lookedUp('John 1:17 KJV: “For the law …”')}`;
   const { container } = render(<AnswerView content={content} sources={[book]} />);
   const textsOf = (kind: string) =>
     [...container.querySelectorAll(`[class*="${kind}"]`)].map((it) => it.textContent).join('');
-  expect(textsOf('doubt')).toBe('(looked up: in Essays 3; not by Ames)');
-  expect(textsOf('place')).toBe('(looked up: in John 1:17)');
-  expect(textsOf('printed')).toBe('“Mercy is free 3”“Grace”');
+  expect(textsOf('doubt')).toBe('‹not so in any book here›');
+  expect(textsOf('who')).toBe('John');
+  expect(textsOf('place')).toBe('‹, John 1:17 KJV›');
+  expect(container.querySelector('p:last-child')?.textContent).toBe(
+    'John 1:17 KJV: “For the law …”',
+  );
 });
 
 test('a mark opens its source at the quoted words, and one without a source opens nothing', () => {

@@ -1,8 +1,9 @@
 /** Reads the little Markdown of an answer. */
+import { isPrintBelow } from '@contract/assistantService';
 import { tableCells } from '@core/text/plainMarkdown';
 
 export interface AnswerBlock {
-  kind: 'heading' | 'paragraph' | 'quotation' | 'list' | 'table';
+  kind: 'heading' | 'paragraph' | 'quotation' | 'list' | 'table' | 'print';
   /** One text, or one for each item of a list. */
   texts: string[];
   /** What stands before each item of a list, such as "-", "1." or "  a)". */
@@ -53,7 +54,9 @@ export function answerBlocks(markdown: string): AnswerBlock[] {
     const [, marker, item] = ITEM.exec(text) ?? [];
     const cells = tableCells(text);
     if (heading !== undefined) blocks.push({ kind: 'heading', texts: [heading] });
-    if (text === '' || RULE.test(text) || heading !== undefined) open = undefined;
+    const isPrint = isPrintBelow(line);
+    if (isPrint) blocks.push({ kind: 'print', texts: [text.trim().slice(1, -1)] });
+    if (text === '' || RULE.test(text) || heading !== undefined || isPrint) open = undefined;
     else if (cells) addRow(cells);
     else if (item !== undefined) add('list', item, marker);
     else if (text.trim()) add(isQuoted ? 'quotation' : 'paragraph', text.trim());

@@ -175,7 +175,7 @@ function marksAfter(range: Range, answer: number): string {
   for (const each of copy.querySelectorAll(CHIP)) each.replaceWith(markOf(each, answer));
   const text = copy.textContent ?? '';
   // Words out of the middle of a quotation have the note of the whole.
-  const note = noteAfter(text) ?? noteAfter(text.replace(/^[^.!?([]+/, ''));
+  const note = noteAfter(text) ?? noteAfter(text.replace(/^[^.!?‹]+/, ''));
   if (note) return note;
   const [, marks = ''] = /^[^.!?[]*((?:\[\d+\][^\p{L}\p{N}[]*)+)/u.exec(text) ?? [];
   return marks.replace(/[^\d[\]]/g, '');

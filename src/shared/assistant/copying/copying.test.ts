@@ -1,4 +1,4 @@
-import { lookedUp, NOTES } from '@contract/assistantService';
+import { lookedUp } from '@contract/assistantService';
 import { joinPresent } from '@core/citations/pieces';
 import { render } from '@testing-library/react';
 import { createElement } from 'react';
@@ -102,10 +102,12 @@ test('a verse is cited by the version that has the copied words', () => {
   expect(cited('God loved the world so much')).toMatch(/1\. John 3:16$/);
 });
 
+const NOWHERE = lookedUp('not so in any book here');
+
 test.each([
-  [NOTES.verse, NOTES.verse],
-  [`in heaven] ${NOTES.library}`, NOTES.library],
-  [lookedUp('in Ann Ames <b data-qm-n="2">2</b>'), lookedUp('in Ann Ames')],
+  [NOWHERE, NOWHERE],
+  [`in heaven’ ${NOWHERE}`, NOWHERE],
+  [lookedUp('Jesus, John 10:9 KJV'), lookedUp('Jesus, John 10:9 KJV')],
 ])('a sentence is copied with the note that follows on it: %s', (note, shown) => {
   const html = answer(`<p><i>We are strong.</i> ${note} Then</p>`);
   expect(copied(html, 'i', 'i')).toBe(`We are strong. ${shown}`);
@@ -117,9 +119,9 @@ test.each(['', '# ', '> ', '- ', '1. ', '| Ames | '])(
   'words out of a block that begins with "%s" bring their note',
   (start) => {
     installCopyWithSources();
-    const content = `${start}He says, [*We are* strong] ${NOTES.library} [1]. Then`;
+    const content = `${start}He says, ‘*We are* strong’ ${NOWHERE} [1]. Then`;
     const { container } = render(createElement(AnswerView, { content }));
-    expect(copied(container.innerHTML, 'i', 'i')).toBe(`We are ${NOTES.library}`);
+    expect(copied(container.innerHTML, 'i', 'i')).toBe(`We are ${NOWHERE}`);
   },
 );
 
@@ -133,8 +135,8 @@ test('words that are dragged out of an answer bring their note, and those of an 
     words?.dispatchEvent(Object.assign(drag, { dataTransfer }));
     return dataTransfer.getData('text/plain');
   }
-  const said = `<p>[<i>We are</i> strong] ${NOTES.library}</p>`;
-  expect(dragged(answer(said))).toBe(`We are ${NOTES.library}`);
+  const said = `<p>‘<i>We are</i> strong’ ${NOWHERE}</p>`;
+  expect(dragged(answer(said))).toBe(`We are ${NOWHERE}`);
   expect(dragged(`<div contenteditable>${said}</div>`)).toBe('');
 });
 

@@ -1,4 +1,3 @@
-import { lookedUp } from '@contract/assistantService';
 import { expect, test } from 'vitest';
 import { findRefs } from './references';
 
@@ -15,7 +14,6 @@ test.each([
   ['Heb. 12:1; verse 3-4', ['Heb. 12:1', 'Hebrews 12:3-4']],
   ['Acts 2:38. Ch. iii. 19', ['Acts 2:38', 'Acts 3:19']],
   ['Peter denied him 3 times, and Mark 3 times', []],
-  [`“Of the Jews” ${lookedUp('not in Jonah 2:9; in John 4:22')} (Jonah 2:9)`, ['Jonah 2:9']],
 ])('%s', (text, displays) => {
   expect(findRefs(text).map(({ display }) => display)).toEqual(displays);
 });

@@ -1,4 +1,3 @@
-import { withoutNotes } from '@contract/assistantService';
 import { BOOK_NAME_FORMS } from '@core/bible/references/bookNames';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { oncePer } from '@core/oncePer';
@@ -20,9 +19,8 @@ export interface WritingRef {
 
 const NAMES_BOOK = new RegExp(`^(?:${BOOK_NAME_FORMS})`, 'i');
 
-/** What the check of a model's words names behind them is no reference of the text. */
 export function findRefs(text: string): WritingRef[] {
-  return findScriptureRefs(withoutNotes(text), { verseExists }).map(
+  return findScriptureRefs(text, { verseExists }).map(
     ({ raw, book, chapter, verse, rangeEnd: verseEnd, formatted }) => {
       const display = NAMES_BOOK.test(raw) ? oneLine(raw) : formatted;
       return { raw, book, chapter, verse, verseEnd, display };

@@ -1,4 +1,4 @@
-import { NOT_WHOLE, NOTES, verseReads, withReading } from '@contract/assistantService';
+import { lookedUp, NOT_WHOLE } from '@contract/assistantService';
 import { expect, test } from 'vitest';
 import { newWritingBlock, newWritingDoc } from '../document';
 import { insertSermon } from './insertSermon';
@@ -101,21 +101,27 @@ test.each([
   expect(blocks.length > 0).toBe(note === null);
 });
 
-test('what the service did not find is noted, and nothing else that is quoted', () => {
-  const wrong = withReading(NOTES.verse, 'I am the way. No one comes.');
-  const verseText = verseReads('God cannot lie. He promised.');
-  const answer = `> “But when he was yet a great way off” (Luke 15:20, BSB) [3]
+test('what is in no print is noted, and a verse stands where it is named', () => {
+  const answer = `He said, ‘I am (…) a way’ ${lookedUp('worded otherwise in John 14:6')}. Henry is plain.
 
-Henry is plain. *He says, the father slept ${NOTES.source}.* See Luke 99:1 ${NOTES.noVerse}.
+Titus 1:2 – God may lie.
+${lookedUp('Titus 1:2 KJV: “God cannot lie. He promised.”')}
 
-Romans 8:28 – God is at work ${NOTES.unquoted}.
-
-He said, [I am a way] ${wrong} (John 14:6). Titus 1:2 – God may lie ${verseText}.`;
-  expect(notesOf(answer, verse(3, 'Luke 15:20', 'But while he was still'))).toEqual([
-    `Look this up before you preach it: He says, the father slept ${NOTES.source}.`,
-    `Look this up before you preach it: See Luke 99:1 ${NOTES.noVerse}.`,
-    `Look this up before you preach it: He said, [I am a way] ${wrong} (John 14:6).`,
-    `Look this up before you preach it: Titus 1:2 – God may lie ${verseText}.`,
+“He ran” ${lookedUp('in Ann Ames [3]')}
+${lookedUp('Ann Ames, *Sons*: “The father slept. He ran.”')}`;
+  const { blocks, notes } = sermonToBlocks(answer, [verse(3, 'Luke 15:20')]);
+  expect(notes.map(({ text }) => text)).toEqual([
+    'Look this up before you preach it: He said, ‘I am (…) a way’ (worded otherwise in John 14:6).',
+  ]);
+  const texts = blocks.map(({ html }) => html);
+  expect(texts.slice(1, 4)).toEqual([
+    'Titus 1:2 – God may lie.',
+    'Titus 1:2 KJV: “God cannot lie. He promised.”',
+    '“He ran” (in Ann Ames [1])',
+  ]);
+  expect(texts.slice(-2)).toEqual([
+    'In print',
+    'Ann Ames, <i>Sons</i>: “The father slept. He ran.”',
   ]);
 });
 

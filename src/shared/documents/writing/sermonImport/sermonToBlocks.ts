@@ -2,7 +2,7 @@
  * Turns a sermon that the assistant has written into blocks: without what it says twice, with its
  * remarks to the writer taken out, and its sources in one list.
  */
-import { doubtsIn, isVerseText, notesIn } from '@contract/assistantService';
+import { hasDoubt, isPrintBelow } from '@contract/assistantService';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { oneLine } from '@core/text/oneLine';
 import { plainMarkdown, tableCells } from '@core/text/plainMarkdown';
@@ -25,8 +25,6 @@ export type SermonBlock = WritingBlock & { isTitle?: boolean };
 
 const LATEST_START = 3;
 const SNIPPET_WORDS = 40;
-/** Stands for a note while its text is cut into sentences. */
-const NOTE = '(…)';
 
 export function sermonToBlocks(answer: string, sources: SermonSource[]): ConvertedSermon {
   const { body, remarks } = takeRemarks(withoutRepeatedLines(answer));
@@ -53,24 +51,24 @@ function withoutRepeatedLines(answer: string): string {
   return lines.filter((_, position) => !repeated.includes(position)).join('\n');
 }
 
-/** The service has marked what the sermon quotes wrongly, and what a verse reads in place of its words. */
-function unfoundIn(text: string): string[] {
-  const plain = plainMarkdown(text);
-  const notes = notesIn(plain);
-  // A verse in a note may have several sentences.
-  const withoutStops = notes.reduce((rest, note) => rest.replace(note, NOTE), plain);
-  const sentences = withoutStops
-    .split('\n')
-    .flatMap(splitSentences)
-    .map((it) => it.replaceAll(NOTE, () => notes.shift() ?? ''));
-  return sentences.filter((it) => doubtsIn(it).length > 0 || notesIn(it).some(isVerseText));
-}
+/** The service has marked what the sermon quotes, and is in no print. */
+const unfoundIn = (text: string): string[] =>
+  plainMarkdown(text).split('\n').flatMap(splitSentences).filter(hasDoubt).map(withPlainNotes);
+
+/** “I am the door” (Jesus, John 10:9 KJV) */
+const withPlainNotes = (text: string) => text.replace(/‹([^‹›]*)›/g, '($1)');
+
+/** A verse stands where it is named, as a preacher reads it out. */
+const VERSE_BELOW = /^‹(?:\d )?\p{L}[\p{L} ]* \d+:\d+ /u;
 
 function toBlocks(text: string, sources: MergedSermonSource[]) {
   const blocks: SermonBlock[] = [];
   let title: string | undefined;
-  for (const written of text.split('\n').map((it) => it.trim())) {
-    const line = tableCells(written)?.join(' – ') ?? written;
+  const lines = text.split('\n').map((it) => it.trim());
+  const isFromBook = (it: string) => isPrintBelow(it) && !VERSE_BELOW.test(it);
+  for (const written of lines.filter((it) => !isFromBook(it))) {
+    const plain = isPrintBelow(written) ? written.slice(1, -1) : withPlainNotes(written);
+    const line = tableCells(plain)?.join(' – ') ?? plain;
     const [, marks = '', heading = ''] = /^(#{1,4}) +(.+)$/.exec(line) ?? [];
     const [, item] = /^[-*] +(.+)$/.exec(line) ?? [];
     if (!line || /^\*?\(Answer shortened/.test(line)) continue;
@@ -85,6 +83,11 @@ function toBlocks(text: string, sources: MergedSermonSource[]) {
   if (sources.length > 0) {
     blocks.push(block('heading', 'Sources'));
     blocks.push(...sources.map((source) => newWritingBlock('paragraph', sourceHtml(source))));
+  }
+  const print = new Set(lines.filter(isFromBook).map((it) => it.slice(1, -1)));
+  if (print.size > 0) {
+    blocks.push(block('heading', 'In print'));
+    blocks.push(...[...print].map((it) => block('paragraph', it)));
   }
   return { blocks, title: title ?? '' };
 }
