@@ -14,6 +14,7 @@ import type { Bible } from '../../content/followBible';
 import { isHeading, isItem, isRow, partsOf } from './answerSentences';
 import { asProse, isBlockQuotation, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
+import type { Finding } from './finding';
 import {
   createHiddenReferences,
   hasText,
@@ -23,7 +24,7 @@ import {
 } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
-import { createLookUp, type Finding } from './lookUp';
+import { createLookUp } from './lookUp';
 import { createVersePrinter } from './printBelow';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, isClause } from './printedWords';

@@ -41,6 +41,10 @@ const VERSE_SAYS = new RegExp(
 const SAYS_NO = /\b(?:not?|never|nothing|nowhere)\b|n[’']t\b/;
 export const saysVerseHas = (clause: string) => VERSE_SAYS.test(clause) && !SAYS_NO.test(clause);
 
+/** "Who said, “”?" */
+const IS_QUIZ = /\bWho (?:said|asked|answered|cried|wrote|prayed|told)\b[^“]*“”/;
+export const isQuiz = (clause: string) => IS_QUIZ.test(clause);
+
 const NAMES_BIBLE = /\b(?:Bible|Scriptures?|psalms?|psalmist|proverbs?|gospels?)\b/i;
 export const namesBible = (clause: string) => NAMES_BIBLE.test(clause);
 

@@ -31,7 +31,7 @@ export function CheckedAnswer({ sources, className = '', children }: Props) {
 }
 
 /** "Jesus" of "‹Jesus, John 10:9 KJV›": who says the words catches the eye. */
-const WHO = /(?<=^‹)(?!not |in |found |quoted )[^,:›]+(?=,)/;
+const WHO = /(?<=^‹)(?!not |in |found |quoted |worded )[^,:›]+(?=,)/;
 
 interface Piece {
   kind: string;

@@ -1,0 +1,112 @@
+/** Finds quoted words in the books of the library, in debates and in lexicons. */
+import { type AssistantSource, lookedUp } from '@contract/assistantService';
+import { splitSentences } from '@core/text/sentences';
+import { textOf } from '@core/text/spans';
+import { quotationsIn } from '../../search/quotedParts';
+import { toSource } from '../sources';
+import { FEWEST_OF_SENTENCE, FEWEST_QUOTED, type Finding } from './finding';
+import type { createKnownNames } from './knownNames';
+import { sentenceLike } from './likeness';
+import { printedAround, withInnerMarks } from './printBelow';
+import type { PrintedTexts } from './printedTexts';
+import { countWords, isQuotedFrom, piecesOf } from './printedWords';
+import { type AddSource, createSourceNames, type Source } from './sourceNames';
+import type { QuotedWords } from './surroundings';
+
+const FEWEST_OF_HALVES = 8;
+/** Passages in which words may stand otherwise */
+const MOST_LIKE = 10;
+
+/** One at least stands in one piece where a word is spelled otherwise, or “it says who speaks,” as he said, “within”. */
+function halvesOf(phrase: string): string[] {
+  const words = phrase.trim().split(/\s+/);
+  const middle = Math.ceil(words.length / 2);
+  return words.length < FEWEST_OF_HALVES
+    ? []
+    : [words.slice(0, middle).join(' '), words.slice(middle).join(' ')];
+}
+
+const hasWords =
+  (words: string) =>
+  ({ text, title, sectionTitle = '' }: Source) =>
+    [text, title, sectionTitle].some((it) => isQuotedFrom(it, words));
+
+const isBeside = (source: Source, other: Source) =>
+  source.bookId === other.bookId && Math.abs((source.pn ?? 0) - (other.pn ?? 0)) <= 1;
+
+export function createBookLookUp(
+  given: readonly AssistantSource[],
+  { library, findElsewhere }: PrintedTexts,
+  names: ReturnType<typeof createKnownNames>,
+  addSource?: AddSource,
+) {
+  const passages = given.filter(({ kind }) => kind === 'passage');
+  const { isTitle, citeShort, citeBook } = createSourceNames(library, addSource);
+  const citedIn = ({ numbers }: QuotedWords) => passages.filter(({ n }) => numbers.includes(n));
+
+  return { inCited, inLibrary, nearlyInBook, isTitle };
+
+  function inCited(quotation: QuotedWords): Finding | undefined {
+    const source = citedIn(quotation).find(hasWords(quotation.words));
+    return source && ofSource(quotation.words, source);
+  }
+
+  /** First in the books of whoever is named for the words. Two paragraphs may have a sentence each. */
+  function inLibrary(quotation: QuotedWords): Finding | undefined {
+    const { words, namesNear, refsBeside, numbers } = quotation;
+    const writers = namesNear.filter(names.isWriter);
+    // A book that quotes a verse in other words isn't where they are from.
+    if (refsBeside.length > 0 && numbers.length === 0) return undefined;
+    const isHis = ({ author = '' }: Source) => writers.some((it) => names.isNamedIn(author, it));
+    const having = (part: string): Source[] => {
+      const [phrase = ''] = piecesOf(part);
+      if (countWords(part) < FEWEST_QUOTED) return [];
+      for (const run of [phrase, ...halvesOf(phrase)]) {
+        const more = [...writers.map(names.surnameOf), ''].flatMap((name) =>
+          library.passagesWith(run, name).map(toSource),
+        );
+        const found = [...passages, ...more, ...findElsewhere(run)].filter(hasWords(part));
+        if (found.length > 0) return [...found.filter(isHis), ...found];
+      }
+      return [];
+    };
+    const [whole] = having(words);
+    if (whole) return ofSource(words, whole);
+    const [first = '', ...others] = splitSentences(words);
+    if (others.length === 0 || countWords(first) < FEWEST_OF_SENTENCE) return undefined;
+    const rest = others.map(having);
+    const source = having(first).find((it) =>
+      rest.every((sources) => sources.some((other) => isBeside(it, other))),
+    );
+    return source && ofSource(first, source);
+  }
+
+  function ofSource(words: string, source: Source): Finding {
+    const isQuoted = quotationsIn(source.text).some((it) =>
+      isQuotedFrom(textOf(source.text, it), words),
+    );
+    const around = printedAround(source.text, words, (text) => names.personsIn(text).length > 0);
+    return {
+      isPrinted: true,
+      print: source.text,
+      note: lookedUp(`${isQuoted ? 'quoted in' : 'found in'} ${citeShort(source)}`),
+      ...(around && { around: lookedUp(`${citeBook(source)}: “${around}”`) }),
+    };
+  }
+
+  /** As the sentence of a book has them that is most like the words */
+  function nearlyInBook(quotation: QuotedWords): Finding | undefined {
+    const { words } = quotation;
+    const more = library.search({ query: words, limit: MOST_LIKE }).map(toSource);
+    for (const source of [...citedIn(quotation), ...more]) {
+      const sentence = sentenceLike(source.text, words);
+      if (sentence)
+        return {
+          isPrinted: false,
+          note: lookedUp(`worded otherwise in ${citeShort(source)}`),
+          around: lookedUp(`${citeBook(source)}: “${withInnerMarks(sentence)}”`),
+        };
+    }
+    return undefined;
+  }
+}

@@ -1,0 +1,17 @@
+/** What is known of quoted words. */
+export interface Finding {
+  isPrinted: boolean;
+  /** Who says them and where, or that they are nowhere; none for what need be in no print. */
+  note?: string;
+  /** The print around them, unless it is a verse. */
+  around?: string;
+  /** The text that has them */
+  print?: string;
+}
+
+export const OWN_WORDS: Finding = { isPrinted: false };
+
+/** Fewer words are a term: the word “grace”. */
+export const FEWEST_QUOTED = 3;
+/** Fewer may be a phrase that is anybody's. */
+export const FEWEST_OF_SENTENCE = 5;
