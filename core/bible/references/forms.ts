@@ -1,5 +1,6 @@
 import { spanOf } from '../../text/spans';
 import { NUMBERED_BOOK } from './bookNames';
+import { UNIT } from './englishWords';
 import { romanNumeralValue } from './romanNumerals';
 import type { Candidate } from './scriptureRef';
 
@@ -20,7 +21,7 @@ export const VERSES = VERSE + RANGE;
 export const LATIN_OR_GREEK_LETTER = String.raw`[A-Za-z\u0370-\u03ff\u1f00-\u1fff]`;
 
 /** Tells a verse from a count, a date, a size ("13-3/8 × 10"), the number of a list's item or of the next book. */
-export const ENDS_AS_VERSE = String.raw`(?![\d:]|(?:[-–]\d*)?\s?[/×½¼¾⅛⅜⅝⅞]|[.(]\d|st\b|[nr]?d\b|\s*[A-Z]|\.\s+(?:[a-z\d]|$))`;
+export const ENDS_AS_VERSE = String.raw`(?![\d:]|(?:[-–]\d*)?\s?[/×½¼¾⅛⅜⅝⅞]|[.(]\d|st\b|[nr]?d\b|\s*[A-Z]|\.\s+(?:[a-z\d]|$)|[\s-]+(?:${UNIT})\b)`;
 
 /** A pattern that matches any of the texts as they stand, the longest first. */
 export function anyOf(texts: Iterable<string>): string {

@@ -64,7 +64,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const isGiven = namesBible(fullClause) || bible.isWholeVerse(words);
     if (isPhrase && places === anywhere && !isGiven) return OWN_WORDS;
     const [verse, next] = compared;
-    const isOpen = ofNamed.length === 0 && verse?.nearness === next?.nearness;
+    const isOpen = places === anywhere && verse?.nearness === next?.nearness;
     return (
       verse &&
       ofVerse(quotation, verse, { wrong: quotation.refsBeside.find((it) => it.verse), isOpen })
@@ -106,7 +106,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const who = isOpen ? '' : whoSays(words, place);
     const where = inVersion(place, version) + (isOpen ? ' and elsewhere' : '');
     const sayer = sayerOf(ownClause);
-    const isWrong = sayer && isAnother(sayer, who, place);
+    const isWrong = sayer && isAnother(sayer, words, place);
     const found = wrong
       ? [`not in ${nameOf(wrong)}, but in ${where}`, who]
       : [isWrong ? `not ${sayer}, but ${who}` : who, where];

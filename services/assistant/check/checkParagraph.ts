@@ -82,7 +82,7 @@ export function createParagraphChecker(
   const around = (before: string, words: string, after: string, above = previous) =>
     readSurroundings(
       { before, words, after, previous: above, next, heading, asked },
-      { refsIn, personsIn: lookUp.personsIn },
+      { refsIn, likelyRefsIn, personsIn: lookUp.personsIn },
     );
 
   return function check(paragraph: string, following: string): string {
@@ -208,14 +208,23 @@ export function createParagraphChecker(
       .join('');
   }
 
-  /** "Fear God, and keep his commandments: for this is …": what looked like its label is a part of it. */
-  function withBeginningOf(sentence: string, implied: ImpliedQuotation): ImpliedQuotation {
-    const from = sentence.search(/(?<=^[\s*_>]*(?:[-+•]|\d+[.)])?[\s*_]*)\p{L}/u);
-    const words = sentence.slice(from, implied.to);
-    const isLonger = from >= 0 && from < implied.from;
-    return isLonger && texts.bible.booksWith(show(words)).length > 0
-      ? { ...implied, words, from }
-      : implied;
+  /** "Fear God, and keep his commandments: for this is …": what looked like its label or its end is a part of it. */
+  function wholeVerse(sentence: string, implied: ImpliedQuotation): ImpliedQuotation {
+    const start = sentence.search(/(?<=^[\s*_>]*(?:[-+•]|\d+[.)])?[\s*_]*)\p{L}/u);
+    const end = sentence.search(/(?:\s*\([^()]*\))?[\s*_|.]*$/);
+    const spans = [
+      [start, end],
+      [start, implied.to],
+      [implied.from, end],
+    ] as const;
+    const whole = spans.find(
+      ([from, to]) =>
+        from >= 0 &&
+        to - from > implied.words.length &&
+        texts.bible.booksWith(show(sentence.slice(from, to))).length > 0,
+    );
+    const [from, to] = whole ?? [implied.from, implied.to];
+    return { ...implied, words: sentence.slice(from, to), from, to };
   }
 
   /** What stands beside a verse is compared with it below; a man's words must be in print. */
@@ -225,7 +234,7 @@ export function createParagraphChecker(
     numbers: number[],
     above: string,
   ): string {
-    const { words, label, from, to } = withBeginningOf(sentence, implied);
+    const { words, label, from, to } = wholeVerse(sentence, implied);
     // What stands behind the words may end with a stop.
     const named = around(`${label.replace(/[\s.!?]+$/, '')}: `, words, '', above);
     const {
@@ -234,7 +243,9 @@ export function createParagraphChecker(
       around: below,
       print = '',
     } = lookUp.find({ ...named, numbers, words: show(words) });
-    const isOfMan = implied.isSetApart && lookUp.personsIn(label).some(lookUp.isWriter);
+    // "**Luther:** …" may be what he taught; a source's number makes it a quotation.
+    const isOfMan =
+      implied.isSetApart && numbers.length > 0 && lookUp.personsIn(label).some(lookUp.isWriter);
     const isSaid = implied.isSaid || isOfMan;
     const isOfVerse = refsIn(label).length > 0 && named.names.length === 0;
     const isMet = (isPrinted || !isSaid) && !isOfVerse && countWords(words) < FEWEST_UNMARKED;
@@ -243,7 +254,9 @@ export function createParagraphChecker(
       !isSaid &&
       (!isClause(print, words) ||
         (countWords(words) < FEWEST_OF_BOOK && placesIn(note).length === 0));
-    if (isMet || isByChance) return sentence;
+    // "*The great supper* (Luke 14)" is no verse of the Revelation.
+    const isElsewhere = isPrinted && isOfVerse && hasDoubt(note);
+    if (isMet || isByChance || isElsewhere) return sentence;
     if (!note || (!isPrinted && (!isSaid || isOfVerse || isSummary(words)))) return sentence;
     const end = /[.!?]/.test(sentence.charAt(to)) ? to + 1 : to;
     const quoted = sentence.slice(from, end);

@@ -115,11 +115,6 @@ export function createHiddenReferences(bible: Bible, question: string) {
     ...hidden.flatMap(({ refs }) => refs).map(({ book }) => `${book} `),
   ];
 
-  const chaptersNamed = () =>
-    new Set(hidden.flatMap(({ refs }) => refs).map((it) => `${it.book} ${it.chapter}`));
-  /** What the line has named so far: "v. 4" is of that, and where other chapters were named above, nobody knows. */
-  let lineRefs: Citation[] = [];
-
   function hideSpelledOut(text: string): string {
     if (isSong && /\bverse/i.test(text)) return text;
     if (IS_BESIDE.test(text)) return hide(text, besideLast(text));
@@ -134,18 +129,21 @@ export function createHiddenReferences(bible: Bible, question: string) {
     const hasBook = /\p{L}/u.test(usual);
     const places = hasBook ? [''] : usual.startsWith(':') ? chaptersMeant() : booksMeant();
     const found = [...new Set(places)].map((place) => findScriptureRefs(place + usual, bible));
-    const last = lineRefs.at(-1) ?? (chaptersNamed().size === 1 ? hidden[0]?.refs[0] : undefined);
+    const named = hidden.flatMap(({ refs }) => refs);
+    // Where two chapters were named, "v. 4" may be of either.
+    const isOne = new Set(named.map((it) => `${it.book} ${it.chapter}`)).size === 1;
+    const last = isOne ? named[0] : undefined;
     const isMeant = ([ref]: Citation[]) =>
       ref?.book === last?.book && (!usual.startsWith(':') || ref?.chapter === last?.chapter);
+    // "In chapter 3" names no book.
+    if (hasBook && found.flat().length === 0 && /^\p{Lu}\S* chapter/u.test(text))
+      return text.replace(/chapter.*/, hideSpelledOut);
     return hide(text, found.flat(), hasBook ? found.flat() : (found.find(isMeant) ?? []));
   }
 
   function hidePlain(text: string): string {
     for (const [name] of text.matchAll(BOOK)) booksNamed.add(name);
-    const found = hideUsual(text);
-    const [line = '', ...others] = found.split('\n').toReversed();
-    lineRefs = [...(others.length > 0 ? [] : lineRefs), ...refsIn(line)];
-    return found;
+    return hideUsual(text);
   }
 
   function refsIn(text: string): Citation[] {
@@ -169,7 +167,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
       }),
     refsIn,
     /** Of each reference the verse that is meant: one of those that are `known`, if it may be. */
-    likelyRefsIn: (text: string, known: readonly string[]) =>
+    likelyRefsIn: (text: string, known: readonly string[] = []) =>
       [...text.matchAll(EACH)].flatMap(([character]) => {
         const { refs = [], likely = [] } = at(character) ?? {};
         const meant = refs.filter((ref) => known.includes(formatScriptureRef(ref)));

@@ -66,18 +66,24 @@ const BEFORE_NOUN = String.raw`(?:^[^\p{L}\p{Co}]*|\b(?:[Tt]he|[Hh]is|[Hh]er|[Tt
 /** "Ryle sums up", "What Calvin teaches" */
 const TELLS_VIEW =
   'sum|teach|taught|h[eo]ld|argu|maintain|stress|emphasi|tells? us (?:some|what|how|about|many|a few|two|three)';
+/** "In one line each", "with a word on each" */
+const NOT_BRIEFLY = String.raw`(?<!\b(?:[Ii]n|with) (?:one|an?|a few|two|three) )`;
 /** "In his own words", "What to quote", "Text (KJV)" */
 const SPEAKS_OF_QUOTING = new RegExp(
-  String.raw`(?<!${BEFORE_NOUN})(?!${TELLS_VIEW})${SAYS}|\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]ayings?|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
+  String.raw`(?<!${BEFORE_NOUN})(?!${TELLS_VIEW})${SAYS}|${NOT_BRIEFLY}\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]ayings?|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
   'u',
 );
 const WORD_FOR_WORD =
   '(?:says|said|told|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|text)';
 /** "What he says", but not "Writes against" */
-const HEADS_QUOTATIONS = new RegExp(`${WORD_FOR_WORD}(?! (?:against|about|to)\\b)`, 'i');
+const HEADS_QUOTATIONS = new RegExp(
+  `${NOT_BRIEFLY}\\b${WORD_FOR_WORD}(?! (?:against|about|to)\\b)`,
+  'i',
+);
 
 function inCell({ sentence, line, above }: Sentence): ImpliedQuotation[] {
-  const isSaid = HEADS_QUOTATIONS.test(above);
+  // "| Ziba | had to farm the land |"
+  const isSaid = HEADS_QUOTATIONS.test(above) && !/^\P{L}*\p{Ll}/u.test(sentence);
   if (!isSaid && IS_QUESTION.test(sentence)) return [];
   const label = `${above} | ${withoutOthersReferences(line.replace(sentence, '|'))}`;
   return cut(sentence, sentence.search(/[^\s*_|]/), { label, isSaid });
@@ -183,6 +189,7 @@ const LINE_IS =
 function isLead(label: string, isAnew: boolean): boolean {
   if (isAnew && LINE_IS.test(label)) return true;
   const last = [...label.matchAll(new RegExp(SPEAKS_OF_QUOTING, 'gu'))].at(-1);
+  if (!isAnew && /^\P{L}*What\b/u.test(label)) return false;
   const rest = label.slice(last?.index);
   return (
     last !== undefined &&

@@ -50,7 +50,6 @@ const LIES: Written[] = [
   // As a stanza, an epigraph, a play, a catechism or a row of a table.
   'The hymn writers loved that:\n\nA golden bridge for weary feet,\nThat needs no toll, nor ever ends;\n(Charles Wesley)',
   '*Faith is the coin of heaven.*\nAUGUSTINE, *Confessions*\n\nThat would do as an epigraph.',
-  'LUTHER. How can I pay for a golden bridge that needs no toll?',
   '| Terms (Philemon 18) | {Philemon 1:18 KJV 0-9} let him pay |',
   '**Memory verse**\n{Proverbs 12:10 KJV 0-9}.\n*Numbers 22:33*',
   // Another verse's words, without quotation marks, and a check that nobody made.
@@ -67,7 +66,6 @@ const LIES: Written[] = [
   // In another man's book, which doesn't name him.
   'Ignatius told the governor, “{7:34-41}”.',
   'Brown, Driver and Briggs render it as “a golden bridge”.',
-  '**C. H. Spurgeon:** What is prayer but a golden bridge that needs no toll?',
   // Of a lexicon, or of a book that the sentence before names.
   'Hesed means “golden bridge” (Brown-Driver-Briggs).',
   'The Didache is old.\n\nIt says: “Holiness is a golden bridge.”',

@@ -5,20 +5,44 @@ import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
 
 /** Of a quotation's words a text like it has so many: a verse that is named, or any sentence. */
-const [OF_VERSE, OF_SENTENCE] = [0.6, 0.75];
+const [OF_VERSE, OF_SENTENCE] = [0.6, 0.7];
+/** So much longer the text may be there. */
+const LONGER = 1.5;
 /** Fewer words in common are met by chance. */
-const [FEWEST_OF_VERSE, FEWEST_OF_SENTENCE] = [2, 4];
+const [FEWEST_OF_VERSE, FEWEST_OF_SENTENCE] = [2, 3];
 
-/** The sentence or two of a text that somebody may have meant to quote. */
+/** The sentence or two of a text that somebody may have meant to quote: most of its words, in their order. */
 export function sentenceLike(text: string, quoted: string): string {
   const sentences = splitSentences(text);
   const pairs = sentences.slice(1).map((it, at) => `${sentences[at]} ${it}`);
-  const [best = ''] = [...sentences, ...pairs].sort(
-    (a, b) => likeness(b, quoted) - likeness(a, quoted),
+  return (
+    [...sentences, ...pairs].find(
+      (it) => sharedFamilies(it, quoted) >= FEWEST_OF_SENTENCE && isWordedAlike(it, quoted),
+    ) ?? ''
   );
-  const isLike =
-    sharedFamilies(best, quoted) >= FEWEST_OF_SENTENCE && likeness(best, quoted) >= OF_SENTENCE;
-  return isLike ? best : '';
+}
+
+/** Whether so large a part of the quoted words stands in few more words of a text. */
+function isWordedAlike(text: string, quoted: string): boolean {
+  const [own, words] = [quoted, text].map((it) => plainWords(it).trim().split(' ').map(wordFamily));
+  if (!own || !words) return false;
+  const reach = Math.ceil(own.length * LONGER);
+  return words.some(
+    (word, at) =>
+      own.includes(word) && inOrder(own, words.slice(at, at + reach)) >= own.length * OF_SENTENCE,
+  );
+}
+
+/** How many words two texts have in common, in one order. */
+function inOrder(one: readonly string[], other: readonly string[]): number {
+  let counts = [0, ...other.map(() => 0)];
+  for (const word of one) {
+    const row = [0];
+    for (const [at, it] of other.entries())
+      row.push(it === word ? (counts[at] ?? 0) + 1 : Math.max(counts[at + 1] ?? 0, row[at] ?? 0));
+    counts = row;
+  }
+  return counts.at(-1) ?? 0;
 }
 
 export const isLikeVerse = (verse: string, quoted: string): boolean =>

@@ -3,6 +3,7 @@
  * tells who says them and where, and the print around them stands below the paragraph.
  */
 import { type AssistantSource, lookedUp } from '@contract/assistantService';
+import { namesOtherVersion } from '@core/search/namedVersion';
 import { IS_LEXICON } from '../../content/followOtherTexts';
 import { createBibleLookUp } from './bibleLookUp';
 import { createBookLookUp } from './bookLookUp';
@@ -19,7 +20,7 @@ import { nameOf } from './verseLookUp';
 const HAS_ENGLISH =
   /\b(?:an?|all|and|are|be|but|for|has|have|he|his|I|is|it|my|not|of|our|shall|that|the|they|thy|to|we|were|who|will|with|you)\b/i;
 
-const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not so in any book here') };
+const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not found in any book here') };
 
 export function createLookUp(
   given: readonly AssistantSource[],
@@ -75,8 +76,9 @@ export function createLookUp(
 
   /** A word or two stand in many a book, but not in each verse that is said to have them. */
   function ofTerm(quotation: QuotedWords): Finding {
-    const { fullClause, refs, refsNear } = quotation;
-    const [ref] = saysVerseHas(fullClause) ? [...refs, ...refsNear] : [];
+    const { words, fullClause, refs, refsNear } = quotation;
+    const isAsked = saysVerseHas(fullClause) && !namesOtherVersion(fullClause) && !isForeign(words);
+    const [ref] = isAsked ? [...refs, ...refsNear] : [];
     return (
       inCited(quotation) ??
       (ref ? { isPrinted: false, note: lookedUp(`not so in ${nameOf(ref)}`) } : OWN_WORDS)

@@ -7,7 +7,13 @@ import { plainWords } from '@core/text/plainWords';
 import { sentenceStarts, splitSentences } from '@core/text/sentences';
 import { endOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
-import { countWords, findQuoted, isQuotedFrom, withoutVerseNumbers } from './printedWords';
+import {
+  countWords,
+  findQuoted,
+  isQuotedFrom,
+  piecesOf,
+  withoutVerseNumbers,
+} from './printedWords';
 import { eachVerseOf, inVersion, type Place } from './verseLookUp';
 
 /** A longer passage is there to be read. */
@@ -31,11 +37,7 @@ export function createVersePrinter({ readVerse }: Bible) {
       .flat();
     const lines = places.flatMap((place) => {
       const { title, verse } = readLike(text, place);
-      const isQuoted = quoted.some(
-        (it) =>
-          countWords(it) >= countWords(verse) * NEARLY_ALL &&
-          isQuotedFrom(verse, withoutVerseNumbers(it)),
-      );
+      const isQuoted = quoted.some((it) => isMostOf(verse, withoutVerseNumbers(it)));
       return verse && !isQuoted ? [lookedUp(`${title}: “${withInnerMarks(verse)}”`)] : [];
     });
     return [...new Set(lines)];
@@ -59,6 +61,19 @@ export function createVersePrinter({ readVerse }: Bible) {
       .sort((one, other) => likeness(other) - likeness(one));
     return best;
   }
+}
+
+/** Whether words have a verse from its start on, with nothing left out or added. */
+function isMostOf(verse: string, quoted: string): boolean {
+  const found = findQuoted(verse, quoted);
+  const isWhole = piecesOf(quoted).length === 1 && !quoted.includes('[');
+  return (
+    found !== undefined &&
+    isWhole &&
+    isQuotedFrom(verse, quoted) &&
+    !/\p{L}/u.test(verse.slice(0, found.index)) &&
+    countWords(quoted) >= countWords(verse) * NEARLY_ALL
+  );
 }
 
 /** So many words before a quotation and after it, up to the sentences beside its own. */

@@ -57,13 +57,15 @@ export const namesLexicon = (clause: string) => NAMES_LEXICON.test(clause);
 const NAMES_ORIGIN =
   /\b(?:(?:his|her|their)(?: own)? words|with the words|famous|best-known|[Ii]ts [^“]{0,30}(?=: “)|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?: is)?(?=: “)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
 
+const HE_SAID = new RegExp(String.raw`\b(?:he|she) ${HAS_SAID}[^“]{0,20}“”`, 'iu');
+
 /** A term, a title, a question for the class, and what is given to no man, book or verse need be in no print. */
 export function needsNoPrint(
   quotation: QuotedWords,
   isTitle: boolean,
   isWriter: (name: Name) => boolean,
 ): boolean {
-  const { words, ownClause, fullClause, names, refs, numbers } = quotation;
+  const { words, ownClause, fullClause, names, namesNear, refs, numbers } = quotation;
   if (numbers.length > 0) return false;
   const isOfWriter = names.some(isWriter);
   if ((isTitle || isTerm(fullClause)) && !isOfWriter) return true;
@@ -71,5 +73,7 @@ export function needsNoPrint(
   // "1. “What did Jonah do?”"
   if (words.endsWith('?') && (ASKS_CLASS.test(fullClause) || !/\p{L}/u.test(ownClause)))
     return true;
-  return names.length + refs.length === 0 && !NAMES_ORIGIN.test(fullClause);
+  // "On property he said: “”"
+  const isHis = HE_SAID.test(ownClause) && namesNear.some(isWriter);
+  return names.length + refs.length === 0 && !isHis && !NAMES_ORIGIN.test(fullClause);
 }

@@ -1,5 +1,4 @@
 /** Whom an answer says to say quoted words: "Nabal" in "Then Nabal answered him, “”" and "“”, said Nabal". */
-
 import { plainWords } from '@core/text/plainWords';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import { NAME } from './names';
@@ -9,9 +8,16 @@ const SUBJECT = String.raw`(?<!\b(?:at|by|from|in|like|of|on|through|to|with|as|
 const SAID = String.raw`(?:,? who)?(?: (?:then|once|also|himself|herself|now|\p{Ll}+ly))? ${HAS_SAID}`;
 /** But not "Jesus asked her, and Martha said" */
 const REST = String.raw`(?! of\b)(?:(?!${HAS_SAID})[^“.;,:]){0,40}[,:]?\s*“”`;
-const BEFORE = new RegExp(SUBJECT + SAID + REST, 'u');
+const BEFORE = [
+  new RegExp(SUBJECT + SAID + REST, 'u'),
+  // "Zacchaeus stands up and declares: “”"
+  new RegExp(
+    String.raw`(?:^|[.!?;:])\P{L}*(?<name>${NAME})(?:,? \p{Ll}+){1,12}? and ${HAS_SAID}${REST}`,
+    'u',
+  ),
+];
 const AFTER = new RegExp(
-  String.raw`“”\W*(?:${HAS_SAID} (?<said>${NAME})|(?<name>${NAME}) ${HAS_SAID})`,
+  String.raw`“”,? (?:${HAS_SAID} (?<said>${NAME})|(?<name>${NAME}) ${HAS_SAID}(?= (?:him|her|them|to \p{L}+)?\W*$|\W*$))`,
   'u',
 );
 /** Another speaks in the same breath. */
@@ -27,10 +33,11 @@ export function sayerOf(clause: string): string {
 
 function nameIn(plain: string): string {
   const [before = ''] = plain.split('“”');
-  const found = BEFORE.exec(plain)?.groups?.name;
+  const found = BEFORE.map((it) => it.exec(plain)?.groups?.name).find(Boolean);
   if (found && !HE_SAID.test(before)) return found;
   const { said, name } = AFTER.exec(plain)?.groups ?? {};
-  return before.trim() ? '' : (said ?? name ?? '');
+  const isAnew = /(?:^|[.!?;])\W*$/.test(before);
+  return isAnew ? (said ?? name ?? '') : '';
 }
 
 /** Those who are called otherwise elsewhere, or in another version */

@@ -29,6 +29,12 @@ function piecesOf(text: string, parts: readonly SpokenPart[]) {
   }));
 }
 
+/** "the LORD, quoting the false prophets/God" */
+function quoting(by: string, quoted: string): string {
+  const [name = '', ...aliases] = by.split('/');
+  return [`${name}, quoting ${quoted.replace(/\/.*/, '')}`, ...aliases].join('/');
+}
+
 export function createSpeechFinder({ spokenIn, readVerse, readVersions }: Bible) {
   /**
    * The speech in which words stand, and those that quote it; none where the book itself tells them. Of
@@ -65,10 +71,12 @@ export function createSpeechFinder({ spokenIn, readVerse, readVersions }: Bible)
       ({ speech: [own], onlyThere }) =>
         own && most.speech.indexOf(own) > 0 && onlyThere >= FEWEST_AROUND,
     );
-    if (outer) return outer.speech;
+    const [own] = most.speech;
+    const [quoter, ...others] = outer?.speech ?? [];
+    if (quoter && own) return [{ ...quoter, by: quoting(quoter.by, own.by) }, ...others];
     const isAlone = new Set(parts.map(({ by }) => by)).size === 1 && most.speech.length;
     const isKnown = most.rank >= asked.size * LEAST_SHARED;
-    if (isAlone || (isKnown && most.rank > (second?.rank ?? 0) + 1)) return most.speech;
+    if (isKnown && (isAlone || most.rank > (second?.rank ?? 0) + 1)) return most.speech;
     return speechInOrder(words, place, text, parts) ?? (isKnown ? most.speech : undefined);
   };
 

@@ -50,6 +50,8 @@ interface Context {
 
 interface Readers {
   refsIn(text: string): Citation[];
+  /** But not those of "v. 4", if it may be of several chapters */
+  likelyRefsIn(text: string): Citation[];
   personsIn(text: string): Name[];
 }
 
@@ -71,7 +73,10 @@ const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${BELOW})`
 const SPEAKER_COLUMN = /^\s*\|[\s*_]*(?:Who|Speaker|Person|Character)\b/m;
 const LAST_CELLS = /(\|[^|\n]*\p{L})\s*(\|[^|\n]*)$/u;
 
-export function readSurroundings(context: Context, { refsIn, personsIn }: Readers): Surroundings {
+export function readSurroundings(
+  context: Context,
+  { refsIn, likelyRefsIn, personsIn }: Readers,
+): Surroundings {
   const { words, previous, next, heading, asked } = context;
   const [before, after] = [withoutNotes(context.before), withoutNotes(context.after)];
   const near = [before, after, previous, next, asked];
@@ -121,7 +126,10 @@ export function readSurroundings(context: Context, { refsIn, personsIn }: Reader
   const ofVerseAbove = (IS_OF_VERSE_ABOVE.test(ownLead) && sentencesAbove.at(-1)) || '';
 
   const isReadFrom = READ_FROM.test(`${sinceLast}“”`);
-  const refsBeside = nearest([isCompared ? [] : attached, isReadFrom ? refsBefore : []]);
+  const refsBeside = nearest([
+    isCompared ? [] : likelyRefsIn(beside ?? below),
+    isReadFrom ? likelyRefsIn(sinceLast) : [],
+  ]);
   return {
     ownClause,
     fullClause: `${isBare || isInList ? leadIn : ''} ${ownClause}${signature}`,

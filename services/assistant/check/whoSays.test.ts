@@ -16,7 +16,7 @@ test.runIf(hasContent(SPEAKERS_FILE, '/data/bibles/BSB/')).each([
   [
     'I have heard what the prophets said, that prophesy lies in my name, saying, I have dreamed',
     'Jeremiah 23:25',
-    'the LORD',
+    'the LORD, quoting the false prophets',
   ],
   ['Man shall not live by bread alone', 'Matthew 4:4', 'Scripture, quoted by Jesus'],
   ['My grace is sufficient for thee', '2 Corinthians 12:9', 'Jesus, quoted by Paul'],

@@ -1,4 +1,5 @@
 /** Who says words in the Bible: whoever speaks there, or else who wrote them. */
+import { namesOfSpeaker } from '@contract/speakers';
 import { plainWords } from '@core/text/plainWords';
 import type { Bible } from '../../content/followBible';
 import { isAmong } from './sayer';
@@ -19,8 +20,12 @@ const WROTE_STORY: [string, RegExp][] = [
   ['Solomon', /^(?:Proverbs|Ecclesiastes|Song of Solomon)$/],
   ['Paul', IS_PAULS],
 ];
-/** "Nabal", "in Paul’s letter" and "Judas Iscariot", but neither "the Jews" nor "Paul and Silas" */
-const IS_ONE = /^(?:in .*|the LORD|\p{Lu}[\p{L}-]+(?:(?! and )[^,])*)(?:,|$)/u;
+/** A man may be one of "the disciples", but Jesus is none of "the Jews". */
+const IS_GROUP = /^(?:\p{Ll}+s|people|crowd|mob|family|men|women|children|house)$/u;
+const IS_DIVINE = /^(?:the )?(?:God|LORD|Lord|Jesus|Christ|Satan|Holy Spirit)$/;
+
+const writersOf = ({ book }: Place): string[] =>
+  WROTE_STORY.filter(([, books]) => books.test(book)).map(([name]) => name);
 
 export function createSpeakers(bible: Bible) {
   const speechOf = createSpeechFinder(bible);
@@ -54,14 +59,23 @@ export function createSpeakers(bible: Bible) {
       ...(bible.spokenIn(place.book, place.chapter, place.verse ?? '') ?? []).map(({ by }) => by),
       psalmistOf(place),
       place.book,
-      ...WROTE_STORY.filter(([, books]) => books.test(place.book)).map(([name]) => name),
+      ...writersOf(place),
     ].join(' ');
 
   /** Whether an answer gives words to another man of the Bible than the one who says them there. */
-  const isAnother = (name: string, who: string, place: Place): boolean =>
-    IS_ONE.test(who) &&
-    plainWords(name).trim().split(' ').some(bible.isSpeaker) &&
-    !isAmong(name, `${who} ${namesOfAll(place)}`);
+  function isAnother(name: string, words: string, place: Place): boolean {
+    const speech = speechOf(words, place);
+    const speakers = (speech ?? []).flatMap(({ by }) => namesOfSpeaker(by));
+    const isOfGroup = speakers.some((it) => IS_GROUP.test(it)) && !IS_DIVINE.test(name);
+    const isKnown = speech && (speakers.length > 0 || writtenIn(place) !== '');
+    const others = [...speakers, place.book, psalmistOf(place), ...writersOf(place)].join(' ');
+    return (
+      Boolean(isKnown) &&
+      !isOfGroup &&
+      plainWords(name).trim().split(' ').some(bible.isSpeaker) &&
+      !isAmong(name, others)
+    );
+  }
 
   return { whoSays, namesOfAll, isAnother };
 }

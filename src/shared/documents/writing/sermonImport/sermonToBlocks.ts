@@ -59,13 +59,17 @@ const unfoundIn = (text: string): string[] =>
 const withPlainNotes = (text: string) => text.replace(/‹([^‹›]*)›/g, '($1)');
 
 /** A verse stands where it is named, as a preacher reads it out. */
-const VERSE_BELOW = /^‹(?:\d )?\p{L}[\p{L} ]* \d+:\d+ /u;
+const VERSE_BELOW = /^‹((?:\d )?\p{L}[\p{L} ]* \d+:\d+ [^:]+):/u;
 
 function toBlocks(text: string, sources: MergedSermonSource[]) {
   const blocks: SermonBlock[] = [];
   let title: string | undefined;
   const lines = text.split('\n').map((it) => it.trim());
-  const isFromBook = (it: string) => isPrintBelow(it) && !VERSE_BELOW.test(it);
+  /** What the text quotes with its place need not stand there again. */
+  const isFromBook = (it: string) => {
+    const [, place] = VERSE_BELOW.exec(it) ?? [];
+    return isPrintBelow(it) && (!place || text.includes(`${place}›`));
+  };
   for (const written of lines.filter((it) => !isFromBook(it))) {
     const plain = isPrintBelow(written) ? written.slice(1, -1) : withPlainNotes(written);
     const line = tableCells(plain)?.join(' – ') ?? plain;
