@@ -13,7 +13,7 @@ export function isEnglishWord(name: string, hasVerse: boolean): boolean {
 const HOUR = String.raw`\d+(?:[:.]\d\d)?`;
 /** "Luke 10:25–37, 40 minutes" */
 export const UNIT =
-  '(?:second|minute|hour|day|week|month|year|time|dollar|cent|pound|euro|mile|metre|meter|inche?)s?|feet|percent|people|verses|readers|questions';
+  '(?:second|minute|hour|day|week|month|year|time|dollar|cent|pound|euro|mile|metre|meter|inche?)s?|feet|percent|people|verses|readers|volunteers|children|copies|questions';
 
 /**
  * What a name has after it that is no chapter: the hour of "Mark 7:30 pm", the date of "John 12/5/1950",

@@ -45,7 +45,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const isSure = refsBeside.length > 0 || countWords(words) < FEWEST_QUOTED;
     const said = isSure
       ? first
-      : [...here, ...verses.findAnywhere(words)].find(isOfNamed(quotation));
+      : saidByNamed(quotation, [...here, ...verses.findAnywhere(words)])[0];
     return ofVerse(quotation, said ?? first);
   }
 
@@ -54,7 +54,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const { words, refsNear, fullClause } = quotation;
     const near = versesIn(quotation, refsNear);
     const anywhere = verses.findAnywhere(words, versionNamedIn(fullClause));
-    const ofNamed = [...near, ...anywhere].filter(isOfNamed(quotation));
+    const ofNamed = saidByNamed(quotation, [...near, ...anywhere]);
     const places = [ofNamed, near, anywhere].find((it) => it.length > 0) ?? [];
     const compared = places
       .slice(0, MOST_COMPARED)
@@ -80,12 +80,16 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     return { nearness: shared + (isClause(read(first, last), words) ? OF_CLAUSE : 0) };
   }
 
-  /** Whether somebody speaks or writes there whom the answer names. */
-  function isOfNamed({ names: named }: QuotedWords) {
-    return ({ place }: PrintedVerse): boolean => {
-      const all = namesOfAll(place);
-      return named.some((name) => isAmong(name.join(' '), all));
-    };
+  /** The places where somebody speaks or writes whom the answer names: whoever says the words, or else another. */
+  function saidByNamed(
+    { ownClause, names }: QuotedWords,
+    places: readonly PrintedVerse[],
+  ): readonly PrintedVerse[] {
+    const ofAny = (named: readonly string[]) =>
+      places.filter(({ place }) => named.some((name) => isAmong(name, namesOfAll(place))));
+    const sayer = sayerOf(ownClause);
+    const ofSayer = sayer ? ofAny([sayer]) : [];
+    return ofSayer.length > 0 ? ofSayer : ofAny(names.map((name) => name.join(' ')));
   }
 
   /** As a version has a verse that is not here, or as nobody has it: the verse stands below. */
@@ -103,15 +107,15 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     { place, version }: PrintedVerse,
     { wrong, isOpen }: { wrong?: Citation | undefined; isOpen?: boolean } = {},
   ): Finding {
-    const who = isOpen ? '' : whoSays(words, place);
+    const [book, chapter, first, last] = spanOf(place);
+    const print = bible.readVersions(book, chapter, first, last, version).join(' ');
+    const who = isOpen ? '' : whoSays(words, place, print);
     const where = inVersion(place, version) + (isOpen ? ' and elsewhere' : '');
     const sayer = sayerOf(ownClause);
-    const isWrong = sayer && isAnother(sayer, words, place);
+    const isWrong = who && sayer && isAnother(sayer, words, place);
     const found = wrong
       ? [`not in ${nameOf(wrong)}, but in ${where}`, who]
       : [isWrong ? `not ${sayer}, but ${who}` : who, where];
-    const [book, chapter, first, last] = spanOf(place);
-    const print = bible.readVersions(book, chapter, first, last, version).join(' ');
     return { isPrinted: true, print, note: lookedUp(found.filter(Boolean).join(', ')) };
   }
 }

@@ -7,7 +7,7 @@ import { toSource } from '../sources';
 import { FEWEST_OF_SENTENCE, FEWEST_QUOTED, type Finding } from './finding';
 import type { createKnownNames } from './knownNames';
 import { sentenceLike } from './likeness';
-import { printedAround, withInnerMarks } from './printBelow';
+import { printedAround, withInnerMarks } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, isQuotedFrom, piecesOf } from './printedWords';
 import { type AddSource, createSourceNames, type Source } from './sourceNames';

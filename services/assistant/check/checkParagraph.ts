@@ -5,27 +5,19 @@ import {
   isPrintBelow,
   lookedUp,
   noteAfter,
-  notesIn,
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
-import { isHeading, isItem, isRow, partsOf } from './answerSentences';
+import { isHeading, isRow, partsOf } from './answerSentences';
 import { asProse, isBlockQuotation, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
 import type { Finding } from './finding';
-import {
-  createHiddenReferences,
-  hasText,
-  REFERENCE,
-  REFERENCES,
-  VERSION,
-} from './hiddenReferences';
+import { createHiddenReferences, hasText } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
 import { createLookUp } from './lookUp';
-import { createVersePrinter } from './printBelow';
+import { type Checked, createPrintBelow } from './printBelow';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, isClause } from './printedWords';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
@@ -39,23 +31,14 @@ import {
 } from './sourceMarks';
 import type { AddSource } from './sourceNames';
 import { readSurroundings } from './surroundings';
-import { eachVerseOf } from './verseLookUp';
 
 const NO_VERSE = lookedUp('not a verse of the Bible');
 /** Fewer words, which nothing gives as a quotation, stand in some book by chance. */
 const [FEWEST_UNMARKED, FEWEST_OF_BOOK] = [6, 8];
-/** "## The shepherd (John 10:11)", "What does John 10:11 say?" */
-const LEADS_UP = /^(?:#[^\n]*|\*\*[^*\n]+\*\*|[^\n]*\?[*_]*)$/;
-const NUMBERS_AFTER_NOTE = /(‹[^‹›]*›[*_.,;:”’"]*)(?:\s*\[\d+\])+/g;
 const MARKS_BESIDE = /^(?:\s*\[\d+\])+/;
 const GAP = /_{2,}/;
 /** "Answer: forgive", "Answers: 1 b, 2 forgive" */
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
-/** “I am the door” ‹Jesus, John 10:9 KJV› (John 10:9) */
-const PLACE_TWICE = new RegExp(
-  String.raw`(‹[^‹›]*›[*_]*)([.,;:]?) \((${REFERENCES})${VERSION}\)`,
-  'g',
-);
 
 export function createParagraphChecker(
   sources: readonly AssistantSource[],
@@ -64,18 +47,15 @@ export function createParagraphChecker(
   addSource?: AddSource,
 ) {
   const lookUp = createLookUp(sources, texts, addSource);
-  const printVerses = createVersePrinter(texts.bible);
-  const { hide, show, refsIn, likelyRefsIn } = createHiddenReferences(texts.bible, question);
+  const references = createHiddenReferences(texts.bible, question);
+  const { hide, show, refsIn, likelyRefsIn } = references;
+  const withPrintBelow = createPrintBelow(texts.bible, references);
   // "(v. 16)" may be of the chapter that was asked about, though the answer never names it.
   for (const { kind, title } of sources) if (kind === 'verse') hide(title);
   const asked = hide(question);
   let [previous, next, heading] = ['', '', ''];
-  /** The last paragraph as it is shown: what stands there need not be printed again. */
-  let last = '';
-  /** Verses that a heading or a question names */
-  let waiting: Citation[] = [];
-  /** What the paragraph quotes, as the check leaves it, with the print around that. */
-  let quotations: { shown: string; around?: string | undefined }[] = [];
+  /** What the paragraph quotes */
+  let quotations: Checked[] = [];
   /** Each quotation with the marks that it is to have. */
   const marksOf = new Map<string, string>();
 
@@ -95,8 +75,10 @@ export function createParagraphChecker(
       : checkImplied(QUOTATIONS.reduce(checkQuotationsIn, text));
     previous = text;
     heading = text.split('\n').findLast(isHeading) ?? heading;
-    last = withPrintBelow(checked);
-    return last;
+    return withPrintBelow(
+      withOwnMarks(checked),
+      quotations.map((it) => ({ ...it, shown: withOwnMarks(it.shown) })),
+    );
   };
 
   /** Only what is in print stands in double marks. */
@@ -247,13 +229,13 @@ export function createParagraphChecker(
     const isOfMan =
       implied.isSetApart && numbers.length > 0 && lookUp.personsIn(label).some(lookUp.isWriter);
     const isSaid = implied.isSaid || isOfMan;
-    const isOfVerse = refsIn(label).length > 0 && named.names.length === 0;
+    const isOfVerse = refsIn(label).length > 0 && !isOfMan;
     const isMet = (isPrinted || !isSaid) && !isOfVerse && countWords(words) < FEWEST_UNMARKED;
     const isByChance =
       isPrinted &&
       !isSaid &&
       (!isClause(print, words) ||
-        (countWords(words) < FEWEST_OF_BOOK && placesIn(note).length === 0));
+        (countWords(words) < FEWEST_OF_BOOK && findScriptureRefs(note, texts.bible).length === 0));
     // "*The great supper* (Luke 14)" is no verse of the Revelation.
     const isElsewhere = isPrinted && isOfVerse && hasDoubt(note);
     if (isMet || isByChance || isElsewhere) return sentence;
@@ -264,52 +246,6 @@ export function createParagraphChecker(
     quotations.push({ shown: `${marked} ${note}`, around: below });
     const checked = sentence.slice(0, from) + marked;
     return insertNote(checked + sentence.slice(end), checked.length, note);
-  }
-
-  function placesIn(text: string) {
-    return notesIn(text).flatMap((note) => findScriptureRefs(note, texts.bible));
-  }
-
-  /** Below each item of a list, or else below the whole paragraph. A heading or a question has it below what follows. */
-  function withPrintBelow(text: string): string {
-    const printed = new Set<string>();
-    const units = text.split('\n').some(isItem) ? text.split(/(?<=\n)/) : [text];
-    return units
-      .map((unit) => {
-        const shown = show(withOwnMarks(withoutPlacesTwice(unit)));
-        const named = [...waiting, ...versesNamedIn(unit)];
-        const isLead = LEADS_UP.test(shown.trim()) && !unit.includes('‹');
-        waiting = isLead ? named : [];
-        if (isLead) return shown;
-        const [end = ''] = /\s*$/.exec(shown) ?? [];
-        const verses = printVerses(shown, named, last);
-        const around = quotations.filter((it) => units.length === 1 || unit.includes(it.shown));
-        const below = new Set([...verses, ...around.flatMap((it) => it.around ?? [])]);
-        const added = [...below].filter((it) => !last.includes(it) && !printed.has(it));
-        for (const it of added) printed.add(it);
-        return [shown.trimEnd(), ...added].join('\n') + end;
-      })
-      .join('');
-  }
-
-  /** As they follow one another, in the answer's words or behind a quotation */
-  function versesNamedIn(text: string): Citation[] {
-    const known = placesIn(text).map(formatScriptureRef);
-    // What a book quotes needs no more print.
-    const own = withOwnMarks(text).replace(/“[^“”]*”/g, '');
-    const named = own.match(new RegExp(`‹[^‹›]*›|${REFERENCE}`, 'g')) ?? [];
-    return named.flatMap((it) => (it.startsWith('‹') ? placesIn(it) : likelyRefsIn(it, known)));
-  }
-
-  function withoutPlacesTwice(text: string): string {
-    return text
-      .replace(NUMBERS_AFTER_NOTE, '$1')
-      .replace(PLACE_TWICE, (all, note: string, stop: string, written: string) => {
-        if (hasDoubt(note)) return all;
-        const named = refsIn(written).flatMap(eachVerseOf).map(formatScriptureRef);
-        const told = placesIn(note).map(formatScriptureRef);
-        return named.every((it) => told.includes(it)) ? note + stop : all;
-      });
   }
 }
 

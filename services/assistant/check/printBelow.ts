@@ -1,12 +1,13 @@
 /** The print that stands below a paragraph: the verses that it names, and what surrounds its quotations. */
-import { lookedUp } from '@contract/assistantService';
-import type { Citation } from '@core/bible/references/scriptureRef';
+import { hasDoubt, lookedUp, notesIn } from '@contract/assistantService';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { VERSION_IDS } from '@core/bible/versions';
-import { oneLine } from '@core/text/oneLine';
 import { plainWords } from '@core/text/plainWords';
-import { sentenceStarts, splitSentences } from '@core/text/sentences';
-import { endOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
+import { isItem } from './answerSentences';
+import { type createHiddenReferences, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
+import { withInnerMarks } from './printedAround';
 import {
   countWords,
   findQuoted,
@@ -26,7 +27,80 @@ const CLEARLY = 0.15;
 /** "[A Psalm of David.]" */
 const PSALM_TITLE = /^\[[^\]]*\]\s*/;
 
-export function createVersePrinter({ readVerse }: Bible) {
+/** "## The shepherd (John 10:11)", "What does John 10:11 say?" */
+const LEADS_UP = /^(?:#[^\n]*|\*\*[^*\n]+\*\*|[^\n]*\?[*_]*)$/;
+const NUMBERS_AFTER_NOTE = /(‹[^‹›]*›[*_.,;:”’"]*)(?:\s*\[\d+\])+/g;
+/** “I am the door” ‹Jesus, John 10:9 KJV› (John 10:9) */
+const PLACE_TWICE = new RegExp(
+  String.raw`(‹[^‹›]*›[*_]*)([.,;:]?) \((${REFERENCES})${VERSION}\)`,
+  'g',
+);
+
+/** A quotation as the check leaves it, with the print around that. */
+export interface Checked {
+  shown: string;
+  around?: string | undefined;
+}
+
+export function createPrintBelow(
+  bible: Bible,
+  { show, refsIn, likelyRefsIn }: ReturnType<typeof createHiddenReferences>,
+) {
+  const printVerses = createVersePrinter(bible);
+  /** The last paragraph as it is shown: what stands there need not be printed again. */
+  let last = '';
+  /** Verses that a heading or a question names */
+  let waiting: Citation[] = [];
+
+  function placesIn(text: string) {
+    return notesIn(text).flatMap((note) => findScriptureRefs(note, bible));
+  }
+
+  /** Below each item of a list, or else below the whole paragraph. A heading or a question has it below what follows. */
+  return function withPrintBelow(text: string, quotations: readonly Checked[]): string {
+    const printed = new Set<string>();
+    const units = text.split('\n').some(isItem) ? text.split(/(?<=\n)/) : [text];
+    last = units
+      .map((unit) => {
+        const shown = show(withoutPlacesTwice(unit));
+        const named = [...waiting, ...versesNamedIn(unit)];
+        const isLead = LEADS_UP.test(shown.trim()) && !unit.includes('‹');
+        waiting = isLead ? named : [];
+        if (isLead) return shown;
+        const [end = ''] = /\s*$/.exec(shown) ?? [];
+        const verses = printVerses(shown, named, last);
+        const around = quotations.filter((it) => units.length === 1 || unit.includes(it.shown));
+        const below = new Set([...verses, ...around.flatMap((it) => it.around ?? [])]);
+        const added = [...below].filter((it) => !last.includes(it) && !printed.has(it));
+        for (const it of added) printed.add(it);
+        return [shown.trimEnd(), ...added].join('\n') + end;
+      })
+      .join('');
+    return last;
+  };
+
+  /** As they follow one another, in the answer's words or behind a quotation */
+  function versesNamedIn(text: string): Citation[] {
+    const known = placesIn(text).map(formatScriptureRef);
+    // What a book quotes needs no more print.
+    const own = text.replace(/“[^“”]*”/g, '');
+    const named = own.match(new RegExp(`‹[^‹›]*›|${REFERENCE}`, 'g')) ?? [];
+    return named.flatMap((it) => (it.startsWith('‹') ? placesIn(it) : likelyRefsIn(it, known)));
+  }
+
+  function withoutPlacesTwice(text: string): string {
+    return text
+      .replace(NUMBERS_AFTER_NOTE, '$1')
+      .replace(PLACE_TWICE, (all, note: string, stop: string, written: string) => {
+        if (hasDoubt(note)) return all;
+        const named = refsIn(written).flatMap(eachVerseOf).map(formatScriptureRef);
+        const told = placesIn(note).map(formatScriptureRef);
+        return named.every((it) => told.includes(it)) ? note + stop : all;
+      });
+  }
+}
+
+function createVersePrinter({ readVerse }: Bible) {
   /** The verses that a text names, but for those that it quotes, or the text above it. */
   return function printVerses(text: string, refs: readonly Citation[], above: string): string[] {
     const quoted = (above + text).match(/“[^“”]*”/g) ?? [];
@@ -75,51 +149,3 @@ function isMostOf(verse: string, quoted: string): boolean {
     countWords(quoted) >= countWords(verse) * NEARLY_ALL
   );
 }
-
-/** So many words before a quotation and after it, up to the sentences beside its own. */
-const [BEFORE, AFTER] = [40, 30];
-/** Of a longer quotation only its start and end stand there again. */
-const [LONGEST_REPEATED, OF_LONG] = [25, 6];
-
-/**
- * "He died young. They say that it is a duty. But this is an error …": cut off there, it may say something else.
- * It begins with a sentence that names somebody.
- */
-export function printedAround(
-  text: string,
-  quoted: string,
-  namesSomebody: (text: string) => boolean,
-): string {
-  const found = findQuoted(text, quoted);
-  if (!found) return '';
-  const [start, end] = [found.index, endOf(found)];
-  const starts = sentenceStarts(text);
-  const from = starts.filter((it) => it <= start).at(-2) ?? 0;
-  const to = starts.filter((it) => it >= end)[1] ?? text.length;
-  const before = text.slice(from, start).split(/(?<=\s)/);
-  const after = text.slice(end, to).split(/(?<=\s)/);
-  const lead = before.slice(-BEFORE).join('');
-  const above = namesSomebody(lead) ? [] : splitSentences(text.slice(0, from));
-  const earlier = above.findLast(namesSomebody) ?? '';
-  const isGap = earlier !== above.at(-1);
-  const words = text.slice(start, end).split(/(?<=\s)/);
-  const isLong = words.length > LONGEST_REPEATED;
-  const shown = [
-    earlier ? `${earlier} ` : '',
-    (earlier && isGap) || before.length > BEFORE ? '… ' : '',
-    lead,
-    ...(isLong ? [...words.slice(0, OF_LONG), '… ', ...words.slice(-OF_LONG)] : words),
-    ...after.slice(0, AFTER),
-    after.length > AFTER ? '…' : '',
-  ].join('');
-  const isAlone = !/\p{L}/u.test(earlier + lead + after.join(''));
-  return isLong && isAlone ? '' : withInnerMarks(shown);
-}
-
-export const withInnerMarks = (text: string) =>
-  oneLine(
-    text
-      .replaceAll('“', '‘')
-      .replaceAll('”', '’')
-      .replace(/(?<=(?:^|\s)‘)\s+/g, ''),
-  );

@@ -21,14 +21,15 @@ const AFTER = new RegExp(
   'u',
 );
 /** Another speaks in the same breath. */
-const HE_SAID = new RegExp(String.raw`\b(?:he|she|they|who) ${HAS_SAID}`, 'u');
+const HE_SAID = new RegExp(String.raw`\b(?:he|she|they) ${HAS_SAID}`, 'iu');
 
 /** "Then Nabal", "The LORD" */
 const FIRST_WORD =
   /^(?:After|Again|And|As|But|Here|Later|Next|Now|Once|So|Then|There|When|While|Yet) /;
 
 export function sayerOf(clause: string): string {
-  return nameIn(clause.replace(/[*_]+/g, '')).replace(FIRST_WORD, '').replace(/^The /, 'the ');
+  const sentence = clause.replace(/[*_]+/g, '').replace(/^[^“]*[.!?]\s+(?=[^“]*“”)/, '');
+  return nameIn(sentence).replace(FIRST_WORD, '').replace(/^The /, 'the ').replace(/\.$/, '');
 }
 
 function nameIn(plain: string): string {

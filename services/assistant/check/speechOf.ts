@@ -63,7 +63,7 @@ export function createSpeechFinder({ spokenIn, readVerse, readVersions }: Bible)
       return { speech, onlyThere, rank: misleads ? asked.size : inBoth.length };
     });
     const [most, second] = found.sort(
-      (a, b) => b.rank - a.rank || Math.sign(b.speech.length) - Math.sign(a.speech.length),
+      (a, b) => b.rank - a.rank || b.speech.length - a.speech.length,
     );
     if (!most) return undefined;
     // Whoever quotes another says the whole: "The LORD says, “I have heard the prophets say, …”"

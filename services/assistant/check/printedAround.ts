@@ -1,0 +1,55 @@
+/** What a book says around words that an answer quotes. */
+import { oneLine } from '@core/text/oneLine';
+import { sentenceStarts, splitSentences } from '@core/text/sentences';
+import { endOf } from '@core/text/spans';
+import { findQuoted, isQuotedFrom } from './printedWords';
+
+/** So many words before a quotation and after it, up to the sentences beside its own. */
+const [BEFORE, AFTER] = [40, 30];
+/** Of a longer quotation only its start and end stand there again. */
+const [LONGEST_REPEATED, OF_LONG] = [25, 6];
+
+/**
+ * "He died young. They say that it is a duty. But this is an error …": cut off there, it may say something else.
+ * It begins with a sentence that names somebody.
+ */
+export function printedAround(
+  text: string,
+  quoted: string,
+  namesSomebody: (text: string) => boolean,
+): string {
+  const found = findQuoted(text, quoted);
+  // “because,” says Ames, “we pray”: he is named in the middle.
+  if (!found)
+    return withInnerMarks(splitSentences(text).find((it) => isQuotedFrom(it, quoted)) ?? '');
+  const [start, end] = [found.index, endOf(found)];
+  const starts = sentenceStarts(text);
+  const from = starts.filter((it) => it <= start).at(-2) ?? 0;
+  const to = starts.filter((it) => it >= end)[1] ?? text.length;
+  const before = text.slice(from, start).split(/(?<=\s)/);
+  const after = text.slice(end, to).split(/(?<=\s)/);
+  const lead = before.slice(-BEFORE).join('');
+  const above = namesSomebody(lead) ? [] : splitSentences(text.slice(0, from));
+  const earlier = above.findLast(namesSomebody) ?? '';
+  const isGap = earlier !== above.at(-1);
+  const words = text.slice(start, end).split(/(?<=\s)/);
+  const isLong = words.length > LONGEST_REPEATED;
+  const shown = [
+    earlier ? `${earlier} ` : '',
+    (earlier && isGap) || before.length > BEFORE ? '… ' : '',
+    lead,
+    ...(isLong ? [...words.slice(0, OF_LONG), '… ', ...words.slice(-OF_LONG)] : words),
+    ...after.slice(0, AFTER),
+    after.length > AFTER ? '…' : '',
+  ].join('');
+  const isAlone = !/\p{L}/u.test(earlier + lead + after.join(''));
+  return isLong && isAlone ? '' : withInnerMarks(shown);
+}
+
+export const withInnerMarks = (text: string) =>
+  oneLine(
+    text
+      .replaceAll('“', '‘')
+      .replaceAll('”', '’')
+      .replace(/(?<=(?:^|\s)‘)\s+/g, ''),
+  );
