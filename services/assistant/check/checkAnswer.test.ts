@@ -80,7 +80,9 @@ test('words stand in a book that says in the middle of them whose they are', () 
   };
   const written = 'Ray said, “A slow bridge is better than the fastest ladder.”';
   const checker = createAnswerChecker([], { ...texts, library });
-  expect(checker.add(written) + checker.end()).toBe(`${written} ‹found in Bo Ray, *Bridges*›`);
+  expect(checker.add(written) + checker.end()).toBe(
+    `${written} ‹found in Bo Ray, *Bridges*›\n‹Bo Ray, *Bridges*: “‘A slow bridge,’ said Ray, ‘is better than the fastest ladder.’”›`,
+  );
 });
 
 test('a character that stands for a reference within the check shows none where a model writes it', () => {
