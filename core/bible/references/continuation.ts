@@ -73,6 +73,8 @@ export function continuationRefs(
     const candidate = candidateOf(form, first.book, chapter);
     const isBare = !form.groups?.chapter && /^\d/.test(form[0]);
     const isBehindSemicolon = text.slice(endOf(last), form.index).includes(';');
+    // "Luke 10:30–37, 2 volunteers"
+    if (isBare && !isBehindSemicolon && last.verse && isCited(candidate, last)) break;
     const isLater = Number(candidate.verse) > Number(last.chapter);
     const mayBeChapter = isBare && (!last.verse || (isBehindSemicolon && isLater));
     listsChapters ||=

@@ -60,7 +60,8 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       .slice(0, MOST_COMPARED)
       .map((it) => ({ ...it, ...compare(it, quotation) }))
       .sort((one, other) => other.nearness - one.nearness);
-    const isPhrase = countWords(words) < FEWEST_OF_SENTENCE && anywhere.length > RARE;
+    const isNobodys = anywhere.length > RARE || quotation.names.length === 0;
+    const isPhrase = countWords(words) < FEWEST_OF_SENTENCE && isNobodys;
     const isGiven = namesBible(fullClause) || bible.isWholeVerse(words);
     if (isPhrase && places === anywhere && !isGiven) return OWN_WORDS;
     const [verse, next] = compared;

@@ -78,6 +78,7 @@ export function createParagraphChecker(
     return withPrintBelow(
       withOwnMarks(checked),
       quotations.map((it) => ({ ...it, shown: withOwnMarks(it.shown) })),
+      !following,
     );
   };
 

@@ -67,7 +67,7 @@ const BEFORE_NOUN = String.raw`(?:^[^\p{L}\p{Co}]*|\b(?:[Tt]he|[Hh]is|[Hh]er|[Tt
 const TELLS_VIEW =
   'sum|teach|taught|h[eo]ld|argu|maintain|stress|emphasi|tells? us (?:some|what|how|about|many|a few|two|three)';
 /** "In one line each", "with a word on each" */
-const NOT_BRIEFLY = String.raw`(?<!\b(?:[Ii]n|with) (?:one|an?|a few|two|three) )`;
+const NOT_BRIEFLY = String.raw`(?<!\b(?:[Oo]ne|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve|thirteen|few|short|my own|(?:[Ii]n|with) an?)[ -])`;
 /** "In his own words", "What to quote", "Text (KJV)" */
 const SPEAKS_OF_QUOTING = new RegExp(
   String.raw`(?<!${BEFORE_NOUN})(?!${TELLS_VIEW})${SAYS}|${NOT_BRIEFLY}\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]ayings?|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
@@ -237,7 +237,7 @@ const NAMES_QUOTATIONS = /\b(?:lines|quot\w+|sayings?|sentences|words)\b/i;
 
 const isLedUpTo = (line: string, above: string) =>
   LEADS_TO_QUOTATIONS.test(above) &&
-  !/\byou (?:can|could|may|might) say\b/.test(above) &&
+  !/\byou (?:can|could|may|might) say\b|\bsummar|\beach\b/i.test(above) &&
   (isItem(line) || ENDS_WITH_COLON.test(above));
 
 function belowLead({ sentence, line, above }: Sentence): ImpliedQuotation[] | undefined {

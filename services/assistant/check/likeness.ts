@@ -6,6 +6,8 @@ import { splitSentences } from '@core/text/sentences';
 
 /** Of a quotation's words a text like it has so many: a verse that is named, or any sentence. */
 const [OF_VERSE, OF_SENTENCE] = [0.6, 0.7];
+/** And so many of those that aren't little words */
+const OF_FAMILIES = 0.8;
 /** So much longer the text may be there. */
 const LONGER = 1.5;
 /** Fewer words in common are met by chance. */
@@ -17,7 +19,10 @@ export function sentenceLike(text: string, quoted: string): string {
   const pairs = sentences.slice(1).map((it, at) => `${sentences[at]} ${it}`);
   return (
     [...sentences, ...pairs].find(
-      (it) => sharedFamilies(it, quoted) >= FEWEST_OF_SENTENCE && isWordedAlike(it, quoted),
+      (it) =>
+        sharedFamilies(it, quoted) >= FEWEST_OF_SENTENCE &&
+        likeness(it, quoted) >= OF_FAMILIES &&
+        isWordedAlike(it, quoted),
     ) ?? ''
   );
 }

@@ -12,13 +12,21 @@ import { createKnownNames } from './knownNames';
 import type { PrintedTexts } from './printedTexts';
 import { countWords } from './printedWords';
 import { isQuiz, namesLexicon, needsNoPrint, saysVerseHas } from './quotingSentence';
+import { sayerOf } from './sayer';
 import type { AddSource } from './sourceNames';
 import type { QuotedWords } from './surroundings';
 import { nameOf } from './verseLookUp';
 
+/** Fewer words that nobody is named for are met by chance. */
+const FEWEST_OF_NOBODY = 6;
 /** What the Vulgate or Luther's Bible hasn't: nobody looks into these. */
 const HAS_ENGLISH =
   /\b(?:an?|all|and|are|be|but|for|has|have|he|his|I|is|it|my|not|of|our|shall|that|the|they|thy|to|we|were|who|will|with|you)\b/i;
+
+const notInBible = (found: Finding): Finding => ({
+  ...found,
+  note: found.note?.replace('‹', '‹not in the Bibles here, but ') ?? '',
+});
 
 const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not found in any book here') };
 
@@ -53,7 +61,9 @@ export function createLookUp(
     if (count < FEWEST_OF_SENTENCE && namesLexicon(fullClause)) return ofGloss(words);
     const isOwn = needsNoPrint(quotation, isTitle(words), names.isWriter);
     const isShort = count < FEWEST_OF_SENTENCE && !bible.isWholeVerse(words);
-    if (isShort && isOwn) return OWN_WORDS;
+    // "The girl said, “I will go with you”"
+    const isChance = count < FEWEST_OF_NOBODY && !bible.isWholeVerse(words);
+    if (isChance && isOwn) return OWN_WORDS;
     if (isShort && count < FEWEST_QUOTED) return ofTerm(quotation);
     // “Under the sun” is the Preacher's, whoever repeats it; but Luther's “faith alone” is his.
     const isHis = isShort && (isOfWriter || numbers.length > 0);
@@ -62,10 +72,19 @@ export function createLookUp(
       : [inBible, inCited, ...(isOfWriter ? [] : [wordedOtherwise]), inLibrary];
     for (const look of places) {
       const found = look(quotation);
+      if (found?.isPrinted && look !== inBible && isGivenToBible(quotation))
+        return notInBible(found);
       if (found) return found;
     }
     if (isOwn || isForeign(words)) return OWN_WORDS;
     return nearlyInBook(quotation) ?? NOWHERE;
+  }
+
+  /** "Jesus said, “Charity begins at home”" */
+  function isGivenToBible({ ownClause, numbers }: QuotedWords): boolean {
+    if (numbers.length > 0) return false;
+    const sayer = sayerOf(ownClause).toLowerCase();
+    return bible.isSpeaker(sayer) && !names.isWriter([sayer]);
   }
 
   function ofGloss(words: string): Finding {

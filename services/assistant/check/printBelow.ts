@@ -29,6 +29,8 @@ const PSALM_TITLE = /^\[[^\]]*\]\s*/;
 
 /** "## The shepherd (John 10:11)", "What does John 10:11 say?" */
 const LEADS_UP = /^(?:#[^\n]*|\*\*[^*\n]+\*\*|[^\n]*\?[*_]*)$/;
+/** "Matthew 16:26: For what is a man profited?" */
+const BEGINS_WITH_VERSE = new RegExp(String.raw`^(?!#)[\s*_>]*${REFERENCE}[^\p{L}]*\p{L}`, 'u');
 const NUMBERS_AFTER_NOTE = /(‹[^‹›]*›[*_.,;:”’"]*)(?:\s*\[\d+\])+/g;
 /** “I am the door” ‹Jesus, John 10:9 KJV› (John 10:9) */
 const PLACE_TWICE = new RegExp(
@@ -57,14 +59,22 @@ export function createPrintBelow(
   }
 
   /** Below each item of a list, or else below the whole paragraph. A heading or a question has it below what follows. */
-  return function withPrintBelow(text: string, quotations: readonly Checked[]): string {
+  return function withPrintBelow(
+    text: string,
+    quotations: readonly Checked[],
+    isLast: boolean,
+  ): string {
     const printed = new Set<string>();
-    const units = text.split('\n').some(isItem) ? text.split(/(?<=\n)/) : [text];
+    const units = text.split('\n').some(isItem) ? text.split(/(?<=\n)(?!\s*\|)/) : [text];
     last = units
       .map((unit) => {
         const shown = show(withoutPlacesTwice(unit));
         const named = [...waiting, ...versesNamedIn(unit)];
-        const isLead = LEADS_UP.test(shown.trim()) && !unit.includes('‹');
+        const isLead =
+          !isLast &&
+          LEADS_UP.test(shown.trim()) &&
+          !unit.includes('‹') &&
+          !BEGINS_WITH_VERSE.test(unit);
         waiting = isLead ? named : [];
         if (isLead) return shown;
         const [end = ''] = /\s*$/.exec(shown) ?? [];

@@ -29,6 +29,9 @@ const wordsOf = (text: string) => spelledAlike(plainWords(text));
 /** As several verses are read, without the numbers between them. */
 export const withoutVerseNumbers = (quoted: string) => quoted.replace(VERSE_NUMBERS, ' ');
 
+/** "Thou shalt … kill" */
+const LACKS_NOT = /^ (?:\S+ )?(?:cannot|never|no|none|nor|not)(?: \S+)? $/;
+
 /** Whether a text has the pieces in their order. “Come,” said Ames, “and see” is also quoted as one. */
 export function isQuotedFrom(text: string, quoted: string): boolean {
   const pieces = piecesOf(quoted).map(wordsOf);
@@ -38,6 +41,7 @@ export function isQuotedFrom(text: string, quoted: string): boolean {
     let from = 0;
     return pieces.every((piece) => {
       const at = printed.indexOf(piece, from);
+      if (from > 0 && LACKS_NOT.test(printed.slice(from, at + 1))) return false;
       // The space behind it also stands before the next one.
       from = at + piece.length - 1;
       return at >= 0;
@@ -59,9 +63,11 @@ export function findQuoted(text: string, quoted: string): Span | undefined {
     printed.findIndex(
       (_, at) => at >= from && words.every((word, i) => printed[at + i]?.word === word),
     );
-  const first = indexOf(pieces[0]?.slice(0, EDGE) ?? [], 0);
+  const [whole = [], ...others] = pieces;
+  const at = others.length === 0 ? indexOf(whole, 0) : -1;
+  const first = at >= 0 ? at : indexOf(whole.slice(0, EDGE), 0);
   const ending = pieces.at(-1)?.slice(-EDGE) ?? [];
-  const last = indexOf(ending, first) + ending.length - 1;
+  const last = at >= 0 ? at + whole.length - 1 : indexOf(ending, first) + ending.length - 1;
   const [start, end] = [printed[first]?.span, printed[Math.max(last, first)]?.span];
   return start && end && { index: start.index, length: endOf(end) - start.index };
 }

@@ -4,7 +4,7 @@ import { HAS_SAID } from '@core/text/sayingVerbs';
 import { NAME } from './names';
 
 /** Nobody speaks who is only spoken to, or of: "what God said by Isaiah", "the prayer of Hannah says" */
-const SUBJECT = String.raw`(?<!\b(?:at|by|from|in|like|of|on|through|to|with|as|unlike|than) (?:the )?)(?<name>${NAME})`;
+const SUBJECT = String.raw`(?<!\b(?:about|at|by|for|from|in|like|of|on|through|to|with|as|unlike|than) (?:the )?)(?<name>${NAME})`;
 const SAID = String.raw`(?:,? who)?(?: (?:then|once|also|himself|herself|now|\p{Ll}+ly))? ${HAS_SAID}`;
 /** But not "Jesus asked her, and Martha said" */
 const REST = String.raw`(?! of\b)(?:(?!${HAS_SAID})[^“.;,:]){0,40}[,:]?\s*“”`;

@@ -66,6 +66,11 @@ export function createSpeechFinder({ spokenIn, readVerse, readVersions }: Bible)
       (a, b) => b.rank - a.rank || b.speech.length - a.speech.length,
     );
     if (!most) return undefined;
+    // “The fool hath said in his heart, There is no God” is the psalm's.
+    const isTold = found.some(
+      ({ speech, onlyThere }) => speech.length === 0 && onlyThere >= FEWEST_AROUND,
+    );
+    if (isTold && most.speech.length > 0) return [];
     // Whoever quotes another says the whole: "The LORD says, “I have heard the prophets say, …”"
     const outer = found.find(
       ({ speech: [own], onlyThere }) =>

@@ -159,7 +159,7 @@ const sinceStory = (sentences: string[]) =>
 const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
 
 /** In “this”, “that” or “another” all belong to what leads up to the first. */
-const JOINED_QUOTATIONS = /(?:["“][^"“”]*["”],?\s+(?:(?:or|and|to)\s+)?)+$/;
+const JOINED_QUOTATIONS = /(?:["“][^"“”]*[^"“”.!?]["”],?\s+(?:(?:or|and|to)\s+)?)+$/;
 /** It belongs to the quotation before. */
 const PLACE_OF_LAST = /^[^\p{L}(]*\([^()]*\)/u;
 

@@ -26,7 +26,8 @@ const IS_GROUP =
   /^(?:the |some |all |many )?(?:(?:\p{Ll}+ )*(?:\p{Ll}+s|people|crowd|mob|men|women|children|house)|(?<=the )\p{Lu}\p{Ll}+s)\b/u;
 const IS_DIVINE = /^(?:the )?(?:God|LORD|Lord|Jesus|Christ|Satan|Holy Spirit)$/;
 
-const SAY = String.raw`\bsa(?:y|yest|id|idst|ying)(?: (?:unto|to) \p{L}+)?[,:]`;
+/** But not "Verily I say unto you," */
+const SAY = String.raw`(?<!\bI )\bsa(?:y|yest|id|idst|ying)(?: (?:unto|to) \p{L}+)?[,:]`;
 const SAID_WITHIN = new RegExp(SAY, 'giu');
 const SAID_BEFORE = new RegExp(String.raw`${SAY}\s*[‘“]?$`, 'iu');
 
@@ -55,7 +56,7 @@ export function createSpeakers(bible: Bible) {
     const isInner = (it: SpokenPart) => parts.some(({ from, to }) => from < it.from && it.to < to);
     const speakers = new Set(parts.filter((it) => !isInner(it)).map(({ by }) => by));
     const before = print.slice(0, findQuoted(print, words)?.index ?? 0);
-    if (speakers.size > 1 || !SAID_BEFORE.test(before)) return '';
+    if (speakers.size > 1 || !parts.some(isInner) || !SAID_BEFORE.test(before)) return '';
     const last = Number(verse) - 1;
     const isBegun = bible
       .spokenIn(book, chapter, `${last}`)
@@ -65,7 +66,8 @@ export function createSpeakers(bible: Bible) {
       );
     // The first of these verbs leads up to the speech itself.
     if ((before.match(SAID_WITHIN)?.length ?? 0) <= (isBegun ? 0 : 1)) return '';
-    return parts.find(isInner)?.by.replace(/\/.*/, '') ?? 'others';
+    const inner = parts.find((it) => isInner(it) && !speakers.has(it.by));
+    return inner?.by.replace(/\/.*/, '') ?? '';
   }
 
   /** "Jesus", "Scripture, quoted by Jesus", "in Paul’s letter"; empty where the book tells it, or nobody knows. */
