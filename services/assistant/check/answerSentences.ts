@@ -51,12 +51,6 @@ export function partsOf(text: string): Part[] {
   });
 }
 
-/** Changes each sentence or cell; headings stay. */
-export const mapSentences = (text: string, change: (sentence: string, line: string) => string) =>
-  partsOf(text)
-    .map((part) => (part.isHeading ? part.text : change(part.text, part.line)))
-    .join('');
-
 /** Each with the bar that ends it. */
 export const cellsOf = (row: string) => row.split(/(?<=\|)/);
 
