@@ -2,12 +2,12 @@ import { once } from 'node:events';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { hasContent } from '@content/checks/hasContent';
-import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
 import type { Page } from 'playwright-core';
 import { acceptSaving } from './acceptSaving';
 import { openBible, pickChapter, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { openScreen } from './navigation';
+import { pagesOfPdf } from './pagesOfPdf';
 import { makeProfile, removeProfile } from './profile';
 import { syncNow } from './sync';
 
@@ -24,16 +24,6 @@ async function addToSheet(page: Page): Promise<void> {
   const dialog = page.getByRole('dialog', { name: 'Add to sheet' });
   await dialog.getByRole('button', { name: 'Add', exact: true }).click();
   await dialog.waitFor({ state: 'detached' });
-}
-
-async function textOfPdf(path: string): Promise<string> {
-  const pdf = await getDocument({ data: new Uint8Array(readFileSync(path)) }).promise;
-  const pages = Array.from({ length: pdf.numPages }, (_, at) => pdf.getPage(at + 1));
-  const texts = pages.map(async (page) => (await (await page).getTextContent()).items);
-  return (await Promise.all(texts))
-    .flat()
-    .map((it) => ('str' in it ? it.str : ''))
-    .join(' ');
 }
 
 test.runIf(
@@ -77,13 +67,13 @@ test.runIf(
     await button(page, 'Close').last().click();
     await page.getByText('Save as', { exact: true }).click();
     const save = () => page.getByTestId('sw-save-pdf').click();
-    const text = await textOfPdf(await acceptSaving(page, join(home, 'Baptism.pdf'), save));
+    const pages = await pagesOfPdf(await acceptSaving(page, join(home, 'Baptism.pdf'), save));
     for (const source of [
       'Acts 2:38 (KJV)',
       'International Standard Bible',
       'A Blow at the Serpent',
     ])
-      expect(text).toContain(source);
+      expect(pages.join(' ')).toContain(source);
   },
 );
 

@@ -2,9 +2,17 @@ import { randomBytes } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
+import { newWritingBlock, newWritingDoc } from '@/shared/documents/writing/document';
+import type { writingDocHtml } from '@/shared/documents/writing/printPage';
 import { acceptSaving } from './acceptSaving';
 import { eventually, expect, test } from './fixture';
+import { injectModule } from './injectModule';
+import { pagesOfPdf } from './pagesOfPdf';
 import { makeProfile, removeProfile } from './profile';
+
+declare global {
+  var printedDoc: typeof writingDocHtml;
+}
 
 const PICTURES = 12;
 const SIDE = 384;
@@ -42,6 +50,24 @@ test('a document has the paper that it names, and else Letter', async ({ page })
     const sides = /\/MediaBox \[0 0 ([\d.]+) ([\d.]+)\]/.exec(pdf)?.slice(1).map(Number);
     expect(sides?.map(Math.round)).toEqual([width, height]);
   }
+});
+
+test('a heading stands on the page of what follows it', async ({ page }) => {
+  await injectModule(
+    page,
+    'src/shared/documents/writing/printPage.ts',
+    'writingDocHtml',
+    'printedDoc',
+  );
+  const blocks = Array.from({ length: 60 }, (_, at) => [
+    newWritingBlock('heading', `Point ${at}`),
+    newWritingBlock('paragraph', `So it is. ${'He is good. '.repeat(10 + (at % 3) * 10)}`),
+  ]).flat();
+  const html = await page.evaluate((doc) => printedDoc(doc), { ...newWritingDoc(), blocks });
+  const { filePath } = (await savePdf(page, html, 'Enter')) ?? {};
+  const pages = await pagesOfPdf(String(filePath));
+  expect(pages.length).toBeGreaterThan(5);
+  expect(pages.join('\n').match(/Point \d+\b(?! +So)/g)).toBeNull();
 });
 
 test('cancelling writes nothing and is no failure', async ({ page }) => {

@@ -101,7 +101,7 @@ body { margin: 0; background: white; color: #222; font: ${Number(size) || 16}px/
 ${rules.join('\n')}
 .k-heading { color: #4B0082; font-size: ${heading}px; font-weight: 700; break-after: avoid; }
 .k-quote { font-style: italic; }
-.k-claim, .k-evidence, .k-quote, .k-question, .k-illustration { break-inside: avoid; }
+.blk:not(.k-paragraph) { break-inside: avoid; }
 .blk ul, .blk ol { margin: 0; padding-left: 24px; }
 .blk img { max-width: 100%; break-inside: avoid; }
 ${TABLE_STYLES}
