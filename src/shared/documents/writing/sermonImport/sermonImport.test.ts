@@ -101,7 +101,7 @@ test.each([
   expect(blocks.length > 0).toBe(note === null);
 });
 
-test('what is in no print is noted, and a verse stands where it is named', () => {
+test('what is in no print is noted, and a verse is set off where it is named', () => {
   const answer = `He said, ‘I am (…) a way’ ${lookedUp('worded otherwise in John 14:6')}. Henry is plain.
 
 Titus 1:2 – God may lie.
@@ -113,15 +113,15 @@ ${lookedUp('Ann Ames, *Sons*: “The father slept. He ran.”')}`;
   expect(notes.map(({ text }) => text)).toEqual([
     'Look this up before you preach it: He said, ‘I am (…) a way’ (worded otherwise in John 14:6).',
   ]);
-  const texts = blocks.map(({ html }) => html);
+  const texts = blocks.map(({ kind, html }) => [kind, html]);
   expect(texts.slice(1, 4)).toEqual([
-    'Titus 1:2 – God may lie.',
-    'Titus 1:2 KJV: “God cannot lie. He promised.”',
-    '“He ran” (in Ann Ames [1])',
+    ['paragraph', 'Titus 1:2 – God may lie.'],
+    ['quote', 'Titus 1:2 KJV: “God cannot lie. He promised.”'],
+    ['paragraph', '“He ran” (in Ann Ames [1])'],
   ]);
   expect(texts.slice(-2)).toEqual([
-    'In print',
-    'Ann Ames, <i>Sons</i>: “The father slept. He ran.”',
+    ['heading', 'Around the quotations'],
+    ['quote', 'Ann Ames, <i>Sons</i>: “The father slept. He ran.”'],
   ]);
 });
 

@@ -65,18 +65,19 @@ function toBlocks(text: string, sources: MergedSermonSource[]) {
   const blocks: SermonBlock[] = [];
   let title: string | undefined;
   const lines = text.split('\n').map((it) => it.trim());
-  /** What the text quotes with its place need not stand there again. */
-  const isFromBook = (it: string) => {
+  /** A verse that the text quotes need not stand there again. */
+  const isAroundQuotation = (it: string) => {
     const [, place] = VERSE_BELOW.exec(it) ?? [];
     return isPrintBelow(it) && (!place || text.includes(`${place}›`));
   };
-  for (const written of lines.filter((it) => !isFromBook(it))) {
-    const plain = isPrintBelow(written) ? written.slice(1, -1) : withPlainNotes(written);
+  for (const written of lines.filter((it) => !isAroundQuotation(it))) {
+    const plain = withPlainNotes(written);
     const line = tableCells(plain)?.join(' – ') ?? plain;
     const [, marks = '', heading = ''] = /^(#{1,4}) +(.+)$/.exec(line) ?? [];
     const [, item] = /^[-*] +(.+)$/.exec(line) ?? [];
     if (!line || /^\*?\(Answer shortened/.test(line)) continue;
-    if (heading) {
+    if (isPrintBelow(written)) blocks.push(block('quote', written.slice(1, -1)));
+    else if (heading) {
       const isTitle = marks === '#' && title === undefined;
       if (isTitle) title = heading;
       blocks.push({ ...block('heading', heading), ...(isTitle && { isTitle }) });
@@ -88,10 +89,10 @@ function toBlocks(text: string, sources: MergedSermonSource[]) {
     blocks.push(block('heading', 'Sources'));
     blocks.push(...sources.map((source) => newWritingBlock('paragraph', sourceHtml(source))));
   }
-  const print = new Set(lines.filter(isFromBook).map((it) => it.slice(1, -1)));
+  const print = new Set(lines.filter(isAroundQuotation).map((it) => it.slice(1, -1)));
   if (print.size > 0) {
-    blocks.push(block('heading', 'In print'));
-    blocks.push(...[...print].map((it) => block('paragraph', it)));
+    blocks.push(block('heading', 'Around the quotations'));
+    blocks.push(...[...print].map((it) => block('quote', it)));
   }
   return { blocks, title: title ?? '' };
 }
