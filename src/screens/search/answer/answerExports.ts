@@ -15,7 +15,7 @@ p { margin: 0 0 10px; }
 h2 { padding-top: 12px; border-top: 1px solid #2d0a4e; font-size: 14pt; }
 b.mark { display: inline-block; min-width: 1.5em; border-radius: 1em; background: #2d0a4e; color: #fff;
   font-size: 8pt; text-align: center; print-color-adjust: exact; }
-.pill { display: inline-block; padding: 1px 8px; border: 1px solid #2d0a4e; border-radius: 1em; }
+.pill { white-space: nowrap; padding: 1px 8px; border: 1px solid #2d0a4e; border-radius: 1em; }
 footer { margin-top: 24px; color: #666; font-size: 10pt; }`;
 
 export const today = () => new Date().toLocaleDateString();
