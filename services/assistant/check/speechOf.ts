@@ -1,103 +1,112 @@
-/** Which of a verse's speeches has words, whatever version they are from. */
+/** Which speech of a passage has quoted words, whatever version they are from. */
 import type { SpokenPart } from '@contract/speakers';
-import { groupBy } from '@core/groupBy';
-import { wordFamily } from '@core/search/wordFamily';
-import { plainWords } from '@core/text/plainWords';
+import { HAS_SAID } from '@core/text/sayingVerbs';
+import { endOf, type Span } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
-import type { Place } from './verseLookUp';
+import { createPartFinder, type FoundPart } from './inOtherVersion';
+import { sharedFamilies } from './likeness';
+import { findQuoted, isQuotedFrom } from './printedWords';
+import { eachVerseOf, type Place, spanOf } from './verseLookUp';
 
-/** The words of one who speaks there in the King James Version alone */
-const ONLY_IN_KJV = 'Acts 9:6';
-const familiesIn = (text: string) => plainWords(text).trim().split(' ').map(wordFamily);
-const LEAST_SHARED = 0.4;
-const MOSTLY = 0.7;
-/** So many words of his own a quotation has of whoever quotes another in it. */
-const FEWEST_AROUND = 3;
-
-/** What each one says in a verse, however often he is interrupted, and what the book tells itself. */
-function piecesOf(text: string, parts: readonly SpokenPart[]) {
-  const borders = [0, text.length, ...parts.flatMap(({ from, to }) => [from, to])];
-  const edges = [...new Set(borders)].sort((a, b) => a - b);
-  const pieces = edges.slice(1).map((to, at) => {
-    const from = edges[at] ?? 0;
-    const speech = parts.filter((it) => it.from <= from && it.to >= to).toReversed();
-    return { speech, words: text.slice(from, to) };
-  });
-  return [...groupBy(pieces, ({ speech }) => speech[0]?.by).values()].map((said) => ({
-    speech: said[0]?.speech ?? [],
-    words: said.map(({ words }) => words).join(' '),
-  }));
+/** The speeches of a passage, and what stands within one that others tell: “Yes,” he said, “I will” */
+interface Passage {
+  text: string;
+  parts: SpokenPart[];
+  told: Span[];
 }
 
-/** "the LORD, quoting the false prophets/God" */
-function quoting(by: string, quoted: string): string {
-  const [name = '', ...aliases] = by.split('/');
-  return [`${name}, quoting ${quoted.replace(/\/.*/, '')}`, ...aliases].join('/');
-}
+/** “I have loved you,” | says the LORD. */
+const SAYS_THE_LORD = /^ (?:declares|says) the (?:LORD|Lord)\b[^“‘.,;:?!—]*[.,;:?!—]*/;
+/**
+ * What may stand between two parts of one speech, with the last two letters of the first: nothing; “Yes|,”
+ * he said, |“I will”, but not “Yes.” Then he came and said, “I will”; and “I love you,” says the LOR|D. But
+ * you ask, “How?” |“Was not Esau …?”
+ */
+const NOTHING = /^..\P{L}*$/u;
+const HE_SAID = new RegExp(
+  String.raw`^[^.][”’] (?:(?!(?:And|But|So|Then|and)\b)[^\s“‘.;:?!]+ ){0,5}${HAS_SAID}[^“‘.;:?!]*[.,:] $`,
+  'u',
+);
+const YOU_SAY = /^..[^“‘]*\byou (?:\p{L}+ )?(?:ask|say|said)\b[^“‘]*[“‘]/u;
 
-export function createSpeechFinder({ spokenIn, readVerse, readVersions }: Bible) {
+const nameIn = ({ by }: SpokenPart) => by.replace(/\/.*/, '');
+
+export function createSpeechFinder(bible: Bible) {
   /**
-   * The speech in which words stand, and those that quote it; none where the book itself tells them. Of
-   * another version's words the place is known by those that both have, or else by their order.
+   * The innermost speech that has all the words, and those that quote it; none where the book itself
+   * tells them, or begins to, and undefined where this isn't certain.
    */
-  return function speechOf(words: string, place: Place): SpokenPart[] | undefined {
-    const { book, chapter, verse } = place;
-    const parts = spokenIn(book, chapter, verse ?? '');
-    if (!parts) return undefined;
-    const text = readVerse(book, Number(chapter), Number(verse), 'BSB');
-    if (text && parts.length === 0) return [];
-    if (`${book} ${chapter}:${verse}` === ONLY_IN_KJV) return undefined;
-    const asked = new Set(familiesIn(words));
-    const pieces = piecesOf(text, parts).map((piece) => ({
-      ...piece,
-      own: new Set(familiesIn(piece.words)),
-    }));
-    const found = pieces.map(({ speech, own }) => {
-      const inBoth = [...own].filter((it) => asked.has(it));
-      const isOnlyThere = (it: string) =>
-        pieces.every((piece) => piece.own === own || !piece.own.has(it));
-      // “Love thy neighbour, and hate thine enemy”: the second half counts.
-      const misleads =
-        speech[0]?.misleads && inBoth.length > own.size * MOSTLY && inBoth.some(isOnlyThere);
-      const onlyThere = inBoth.filter(isOnlyThere).length;
-      return { speech, onlyThere, rank: misleads ? asked.size : inBoth.length };
-    });
-    const [most, second] = found.sort(
-      (a, b) => b.rank - a.rank || b.speech.length - a.speech.length,
-    );
-    if (!most) return undefined;
-    // “The fool hath said in his heart, There is no God” is the psalm's.
-    const isTold = found.some(
-      ({ speech, onlyThere }) => speech.length === 0 && onlyThere >= FEWEST_AROUND,
-    );
-    if (isTold && most.speech.length > 0) return [];
-    // Whoever quotes another says the whole: "The LORD says, “I have heard the prophets say, …”"
-    const outer = found.find(
-      ({ speech: [own], onlyThere }) =>
-        own && most.speech.indexOf(own) > 0 && onlyThere >= FEWEST_AROUND,
-    );
-    const [own] = most.speech;
-    const [quoter, ...others] = outer?.speech ?? [];
-    if (quoter && own) return [{ ...quoter, by: quoting(quoter.by, own.by) }, ...others];
-    const isAlone = new Set(parts.map(({ by }) => by)).size === 1 && most.speech.length;
-    const isKnown = most.rank >= asked.size * LEAST_SHARED;
-    if (isKnown && (isAlone || most.rank > (second?.rank ?? 0) + 1)) return most.speech;
-    return speechInOrder(words, place, text, parts) ?? (isKnown ? most.speech : undefined);
+  return function speechOf(words: string, place: Place, print = ''): SpokenPart[] | undefined {
+    const passage = place.verse ? readPassage(place) : undefined;
+    if (!passage) return undefined;
+    const { text, parts, told } = passage;
+    if (parts.length === 0) return [];
+    const version =
+      print || bible.readVersions(...spanOf(place)).find((it) => isQuotedFrom(it, words)) || '';
+    const findPart = createPartFinder(text, version, told);
+    const speeches = parts.map((part) => ({ part, there: findPart(part.from, part.to) }));
+    const found = findAll(version, words).map((it) => speechesAround(speeches, it));
+    const [first] = found;
+    if (!first || found.some((it) => it?.[0] !== first[0])) return undefined;
+    return first[0] && isElsewhere(words, text, first[0]) ? undefined : first;
   };
 
-  /** Of words that two may have said there: each version tells it in the same order. */
-  function speechInOrder(
-    words: string,
-    { book, chapter, verse }: Place,
-    text: string,
-    parts: readonly SpokenPart[],
-  ): SpokenPart[] | undefined {
-    const said = plainWords(words);
-    const version = readVersions(book, Number(chapter), Number(verse), Number(verse))
-      .map(plainWords)
-      .find((it) => it.includes(said));
-    if (!version) return undefined;
-    const at = ((version.indexOf(said) + said.length / 2) / version.length) * text.length;
-    return parts.filter(({ from, to }) => from <= at && at <= to).toReversed();
+  function readPassage(place: Place): Passage | undefined {
+    const passage: Passage = { text: '', parts: [], told: [] };
+    for (const { book, chapter, verse = '' } of eachVerseOf(place)) {
+      const spoken = bible.spokenIn(book, chapter, verse ?? '');
+      if (!spoken) return undefined;
+      const start = passage.text.length;
+      passage.text += `${bible.readVerse(book, Number(chapter), Number(verse), 'BSB')} `;
+      for (const part of spoken)
+        addSpeech(passage, { ...part, from: start + part.from, to: start + part.to });
+    }
+    return passage;
   }
+}
+
+/** Adds a speech, or what is more of an earlier one. */
+function addSpeech({ text, parts, told }: Passage, part: SpokenPart): void {
+  const isHis = /^(?:the LORD|God)\b/.test(part.by);
+  const [tag = ''] = (isHis && SAYS_THE_LORD.exec(text.slice(part.to))) || [];
+  const to = part.to + tag.length;
+  const between = (it: SpokenPart) => text.slice(it.to - 2, part.from);
+  const begun = parts.find(
+    (it) =>
+      nameIn(it) === nameIn(part) &&
+      it.to <= part.from &&
+      [NOTHING, HE_SAID, YOU_SAY].some((pattern) => pattern.test(between(it))),
+  );
+  if (!begun) {
+    parts.push({ ...part, to });
+    return;
+  }
+  if (HE_SAID.test(between(begun))) told.push({ index: begun.to, length: part.from - begun.to });
+  begun.to = to;
+}
+
+/** Whether as many of the words stand only outside of a speech as in it: another version has them in another order. */
+function isElsewhere(words: string, text: string, { from, to }: SpokenPart): boolean {
+  const inside = sharedFamilies(words, text.slice(from, to));
+  const outside = sharedFamilies(words, text) - inside;
+  return outside > 0 && outside >= inside;
+}
+
+function findAll(text: string, words: string): Span[] {
+  const found = findQuoted(text, words);
+  if (!found) return [];
+  const end = endOf(found);
+  const others = findAll(text.slice(end), words);
+  return [found, ...others.map((it) => ({ ...it, index: it.index + end }))];
+}
+
+/** Those that have a place of the version, the innermost first; undefined where one of them may have it or not. */
+function speechesAround(
+  speeches: readonly { part: SpokenPart; there: FoundPart }[],
+  place: Span,
+): SpokenPart[] | undefined {
+  const isWithin = (from: number, to: number) => place.index >= from && endOf(place) <= to;
+  const possible = speeches.filter(({ there: { from, to } }) => isWithin(from[0], to[1]));
+  const isCertain = possible.every(({ there: { from, to } }) => isWithin(from[1], to[0]));
+  return isCertain ? possible.map(({ part }) => part).toReversed() : undefined;
 }

@@ -7,25 +7,38 @@ import { createSpeakers } from './whoSays';
 const { whoSays } = createSpeakers(followBible('build/content'));
 
 test.runIf(hasContent(SPEAKERS_FILE, '/data/bibles/BSB/')).each([
-  // Two speak in the verse.
+  // Two speak in the verse, and who speaks is named elsewhere in the version that has the marks.
   ['I have sinned against the LORD', '2 Samuel 12:13', 'David'],
   ['thou shalt not die', '2 Samuel 12:13', 'Nathan'],
-  ['Lovest thou me?', 'John 21:17', 'Jesus'],
-  // One quotes another, or says more than he quotes.
+  ['thou knowest that I love thee', 'John 21:17', 'Peter'],
+  ['hold ye your peace', '2 Kings 2:5', 'Elisha'],
+  ['Do not interpretations belong to God?', 'Genesis 40:8', 'Joseph'],
+  ['have ye any meat? They answered him, No', 'John 21:5', ''],
+  // One quotes another: his words alone, or with those that lead up to them.
   ['neither shall ye touch it, lest ye die', 'Genesis 3:3', 'God, quoted by Eve'],
-  [
-    'I have heard what the prophets said, that prophesy lies in my name, saying, I have dreamed',
-    'Jeremiah 23:25',
-    'the LORD, quoting the false prophets',
-  ],
   ['Man shall not live by bread alone', 'Matthew 4:4', 'Scripture, quoted by Jesus'],
+  ['It is written, Man shall not live by bread alone', 'Matthew 4:4', 'Jesus'],
+  ['It profiteth a man nothing', 'Job 34:9', 'Job, quoted by Elihu'],
   ['My grace is sufficient for thee', '2 Corinthians 12:9', 'Jesus, quoted by Paul'],
+  ['Yet ye say, Wherein hast thou loved us?', 'Malachi 1:2', 'the LORD'],
+  ['O God of my father Abraham, and God of my father Isaac', 'Genesis 32:9', 'Jacob'],
+  ['The slothful man saith, There is a lion in the way', 'Proverbs 26:13', ''],
+  ['The fool hath said in his heart, There is no God', 'Psalms 14:1', 'in a psalm of David'],
+  ['and so it is', 'Luke 12:54', ''],
+  // The other version has it in another order.
+  ['then mayest thou for me defeat the counsel of Ahithophel', '2 Samuel 15:34', ''],
+  // Nobody is quoted by himself, nor by whoever only makes him say it.
+  ['Lodge not this night in the plains of the wilderness', '2 Samuel 17:16', 'Hushai'],
+  ['My little finger shall be thicker', '1 Kings 12:10', 'the young men around Rehoboam'],
+  // Over several verses.
+  ['and I will give you rest. Take my yoke upon you', 'Matthew 11:28-29', 'Jesus'],
+  ['And he said, Who art thou, Lord? And the Lord said, I am Jesus', 'Acts 9:4-5', ''],
   // Nobody speaks, and the writer is known or not.
   ['when I am weak, then am I strong', '2 Corinthians 12:10', 'in Paul’s letter'],
   ['Lord, thou hast been our dwelling place', 'Psalms 90:1', 'in a psalm of Moses'],
-  ['Who can find a virtuous woman?', 'Proverbs 31:10', ''],
   ['In the beginning was the Word', 'John 1:1', ''],
 ])('“%s” (%s): %s', (words, ref, who) => {
-  const [, book = '', chapter = '', verse = ''] = /^(.+) (\d+):(\d+)$/.exec(ref) ?? [];
-  expect(whoSays(words, { book, chapter, verse })).toBe(who);
+  const [, book = '', chapter = '', verse = '', rangeEnd = null] =
+    /^(.+) (\d+):(\d+)(?:-(\d+))?$/.exec(ref) ?? [];
+  expect(whoSays(words, { book, chapter, verse, rangeEnd })).toBe(who);
 });

@@ -2,7 +2,6 @@
 import { namesOfSpeaker, type SpokenPart } from '@contract/speakers';
 import { plainWords } from '@core/text/plainWords';
 import type { Bible } from '../../content/followBible';
-import { findQuoted } from './printedWords';
 import { isAmong } from './sayer';
 import { createSpeechFinder } from './speechOf';
 import type { Place } from './verseLookUp';
@@ -26,10 +25,19 @@ const IS_GROUP =
   /^(?:the |some |all |many )?(?:(?:\p{Ll}+ )*(?:\p{Ll}+s|people|crowd|mob|men|women|children|house)|(?<=the )\p{Lu}\p{Ll}+s)\b/u;
 const IS_DIVINE = /^(?:the )?(?:God|LORD|Lord|Jesus|Christ|Satan|Holy Spirit)$/;
 
-/** But not "Verily I say unto you," */
-const SAY = String.raw`(?<!\bI )\bsa(?:y|yest|id|idst|ying)(?: (?:unto|to) \p{L}+)?[,:]`;
-const SAID_WITHIN = new RegExp(SAY, 'giu');
-const SAID_BEFORE = new RegExp(String.raw`${SAY}\s*[‘“]?$`, 'iu');
+/** "Rehoboam, | as the young men advise": whoever advises it says it. */
+const IS_SUPPOSED = /, as /;
+const QUOTING = /^(.+), quoting (.+)$/;
+/** "Jesus, | reading Isaiah", but not "Peter, James and John" or "Judas, not Iscariot" */
+const EXPLANATION = /, (?!not\b|.* (?:and|or) ).*/;
+
+/** Whose words a speech has, and then who quotes him: the table's names without its explanations */
+function namesIn({ by }: SpokenPart): string[] {
+  const name = by.replace(/\/.*/, '');
+  if (IS_SUPPOSED.test(name)) return [];
+  const [, quoter, quoted] = QUOTING.exec(name) ?? [];
+  return quoter && quoted ? [quoted, quoter] : [name.replace(EXPLANATION, '')];
+}
 
 const writersOf = ({ book }: Place): string[] =>
   WROTE_STORY.filter(([, books]) => books.test(book)).map(([name]) => name);
@@ -50,36 +58,17 @@ export function createSpeakers(bible: Bible) {
     return IS_PAULS.test(place.book) ? 'in Paul’s letter' : '';
   }
 
-  /** Whoever is quoted where one alone speaks: "Which hath said, | My river is mine own" */
-  function quotedWithin(words: string, { book, chapter, verse }: Place, print: string): string {
-    const parts = bible.spokenIn(book, chapter, verse ?? '') ?? [];
-    const isInner = (it: SpokenPart) => parts.some(({ from, to }) => from < it.from && it.to < to);
-    const speakers = new Set(parts.filter((it) => !isInner(it)).map(({ by }) => by));
-    const before = print.slice(0, findQuoted(print, words)?.index ?? 0);
-    if (speakers.size > 1 || !parts.some(isInner) || !SAID_BEFORE.test(before)) return '';
-    const last = Number(verse) - 1;
-    const isBegun = bible
-      .spokenIn(book, chapter, `${last}`)
-      ?.some(
-        ({ by, to }) =>
-          speakers.has(by) && to >= bible.readVerse(book, Number(chapter), last, 'BSB').length,
-      );
-    // The first of these verbs leads up to the speech itself.
-    if ((before.match(SAID_WITHIN)?.length ?? 0) <= (isBegun ? 0 : 1)) return '';
-    const inner = parts.find((it) => isInner(it) && !speakers.has(it.by));
-    return inner?.by.replace(/\/.*/, '') ?? '';
-  }
-
   /** "Jesus", "Scripture, quoted by Jesus", "in Paul’s letter"; empty where the book tells it, or nobody knows. */
   function whoSays(words: string, place: Place, print = ''): string {
-    const speech = speechOf(words, place);
+    const speech = speechOf(words, place, print);
     if (!speech) return '';
-    const [own = '', quotedBy = ''] = speech.map(({ by }) => by.replace(/\/.*/, ''));
-    if (!own) return writtenIn(place);
-    const quoted = quotedBy || own.includes('quoting') ? '' : quotedWithin(words, place, print);
-    if (quoted) return `${quoted}, quoted by ${own}`;
-    const quoter = quotedBy || (IS_PAULS.test(place.book) ? 'Paul' : '');
-    return quoter && !own.includes(quoter) ? `${own}, quoted by ${quoter}` : own;
+    if (speech.length === 0) return writtenIn(place);
+    const [own = '', ...others] = speech.flatMap(namesIn);
+    if (!own) return '';
+    const [quoter] = IS_PAULS.test(place.book) ? [...others, 'Paul'] : others;
+    // Nobody is quoted by himself, and "the father in Jesus’s story" says by whom.
+    const isOther = quoter && !own.includes(quoter) && !quoter.includes(own);
+    return isOther ? `${own}, quoted by ${quoter}` : own;
   }
 
   /** All who speak there, by all their names, and whoever may have written it. */
