@@ -46,6 +46,13 @@ test.each<[string, ...[block: Block, isHis: boolean][]]>([
     [h3('Chapter II. Of Sails'), true],
     [p('Sail, and obey.'), false],
   ],
+  [
+    'Dialogue of Tertullian with Probus',
+    [p('And Probus said, “Do you dig?”'), true],
+    [p('“Why do you dig?”'), false],
+    [p('“For water.”'), true],
+    [p('And he went.'), true],
+  ],
 ])('in “%s” only what the Father wrote is his', (title, ...lines) => {
   const sections: Section[] = [
     { title: 'Tertullian', level: 1, blocks: [] },

@@ -77,6 +77,15 @@ function withLongerVersionApart({ title, blocks }: Section): Block[] {
 }
 
 /**
+ * “Why do you light it?” “To see.” Where nothing beside two speeches tells who speaks, the first one
+ * may be what the author was asked.
+ */
+function isAsked(block: Block, next?: Block): boolean {
+  const [asked, answer] = [block, next].map((it) => (it?.type === 'p' ? plainText(it.text) : ''));
+  return /^“[^“”]+”$/.test(asked ?? '') && /^“[^“”]+”?$/.test(answer ?? '');
+}
+
+/**
  * The editors put their argument before the first chapter of a work, where a letter has its greeting,
  * and end many works with notes of their own. In a dialogue, what the speakers say stands in quotation
  * marks, and is the author's too.
@@ -86,14 +95,15 @@ function withEditorsApart({ title, blocks }: Section, author: string): Block[] {
   const firstHeading = blocks.find((block) => block.type === 'h2' || block.type === 'h3');
   let isEditors = firstHeading ? !/\bEpistle\b/.test(title) : isBracketed(blocks[0]);
   let isOthers = false;
-  return blocks.map((block) => {
+  return blocks.map((block, at) => {
     if (block.type === 'p' && NOTE_BY_EDITORS.test(plainText(block.text)))
       return { ...block, author: '' };
     if (block.type === 'h2' || block.type === 'h3')
       isOthers = LETTER.test(block.text) && !block.text.includes(author);
     const isNew = block.type === 'h2' || (block.type === 'h3' && block === firstHeading);
     if (isNew) isEditors = BY_EDITORS.test(block.text);
-    if (isEditors || isOthers) return { ...block, author: '' };
+    if (isEditors || isOthers || (isDialogue && isAsked(block, blocks[at + 1])))
+      return { ...block, author: '' };
     return isDialogue ? { ...block, author } : block;
   });
 }

@@ -113,14 +113,13 @@ function passagesIn(
   });
 }
 
-/** The pieces of a paragraph, each with its writer where all of it is his. */
+/** The pieces of a paragraph, each with its writer unless he only quotes it. */
 function signed(pieces: string[], writer: string, paragraph: string) {
   let start = 0;
   return pieces.map((text) => {
     const piece = { text: paragraph, index: start, length: text.length, author: writer };
-    const isHis = pieces.length === 1 || writerOf([piece]) === writer;
     start += text.length + 1;
-    return { author: isHis ? writer : '', text };
+    return { author: writerOf([piece]) ?? '', text };
   });
 }
 

@@ -27,23 +27,23 @@ export function PassageCard({ passage, question, onOpen }: Props) {
   const { title, author, category, chapter, passage: text, matchedTerms } = passage;
   const [isExpanded, setIsExpanded] = useState(false);
   const [copied, showCopied] = useBriefStatus();
-  const cite = (writer: string) =>
-    sourceCitation({ title, author: writer, sectionTitle: chapter ?? undefined });
+  const cite = (by: string) =>
+    sourceCitation({ title, author: by, sectionTitle: chapter ?? undefined });
   const terms = matchedTerms?.length ? matchedTerms : foundTerms(text, question);
   const whole = cleanPassageText(text);
   const shown = isExpanded ? whole : passageExcerpt(text, terms);
 
   const words = shown.replace(/^… | …$/g, '');
-  const part = { index: whole.indexOf(words), length: words.length };
+  const writer = writerOfPart(whole, { index: whole.indexOf(words), length: words.length }, author);
 
   async function copy(): Promise<void> {
-    const writer = writerOfPart(whole, { index: 0, length: whole.length }, author);
-    const isCopied = await copyToClipboard(withSourceList(text, [cite(writer)]));
+    const writerOfAll = writerOfPart(whole, { index: 0, length: whole.length }, author);
+    const isCopied = await copyToClipboard(withSourceList(text, [cite(writerOfAll)]));
     showCopied(isCopied ? 'Copied' : COPY_FAILED);
   }
 
   return (
-    <article className={styles.passage} {...citedAs(writerOfPart(whole, part, author), cite)}>
+    <article className={styles.passage} {...citedAs(writer, cite)}>
       <header>
         <h4>{title}</h4>
         {text && (
@@ -63,7 +63,7 @@ export function PassageCard({ passage, question, onOpen }: Props) {
           </IconButton>
         </Tooltip>
       </header>
-      <PassageChips author={author} category={category} chapter={chapter} />
+      <PassageChips author={writer} category={category} chapter={chapter} />
       {text && (
         <SelectableButton
           className={isExpanded ? styles.wholeText : styles.excerpt}

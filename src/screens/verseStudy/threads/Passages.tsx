@@ -78,6 +78,7 @@ export const PassageCard = memo(function PassageCard({ passage, marked = '' }: C
   const isLong = text.length > SHORT_LENGTH;
   const shown =
     isLong && !isWhole ? excerptAround(passage, spans) : { index: 0, length: text.length };
+  const writer = writerOfPart(text, shown, author);
   const citation = () =>
     formatCitation({ ...passage, id: passage.bookId }, 'sbl', {
       section: {
@@ -95,12 +96,12 @@ export const PassageCard = memo(function PassageCard({ passage, marked = '' }: C
     <article
       className={styles.card}
       data-testid="threads-passage"
-      {...citedAs(writerOfPart(text, shown, author), (bookAuthor) =>
+      {...citedAs(writer, (bookAuthor) =>
         passageCitation({ bookTitle: title, bookAuthor, bookYear: year }),
       )}
     >
       <header>
-        <b>{title}</b> {author}
+        <b>{title}</b> {writer}
         {year !== null && ` · ${year}`}
         {passage.verses && ` · on ${passage.verses.join(', ')}`}
       </header>

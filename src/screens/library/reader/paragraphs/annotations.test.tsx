@@ -16,6 +16,7 @@ import {
 import { LibraryReader } from '../LibraryReader';
 import { notesShown } from '../model/settings';
 import { PROSE, sectionsOf } from '../testBooks';
+import { commitParagraphTag, type OpenSection } from './annotations';
 
 const sections = sectionsOf(
   ['Grace', PROSE, 'It is <em>all</em> of grace, he said.'],
@@ -82,6 +83,14 @@ test.each([
   comeBack();
   paragraph(0).getByText('Kept');
   expect(screen.queryByRole('textbox', { name: 'Note' })).toBeNull();
+});
+
+test('a paragraph is tagged with the name of whoever says it', () => {
+  const paragraphs = [{ text: PROSE }, { text: `Then Amos said, “${PROSE}”` }];
+  const book = { key: 'sermons', meta: { title: 'Sermons', author: 'Ann Lee' } };
+  const place = { book, section: { title: 'Grace', paragraphs }, sectionIdx: 0 };
+  for (const at of [0, 1]) commitParagraphTag(place as unknown as OpenSection, at, 'grace');
+  expect(libraryTags.getForBook('sermons').map(({ author }) => author)).toEqual(['Ann Lee', '']);
 });
 
 test('a note that two windows have open keeps the words of both', () => {

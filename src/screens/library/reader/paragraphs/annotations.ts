@@ -49,8 +49,8 @@ function sentenceIn(words: string, selected: string): string {
 function writerAt(open: OpenSection, paraIdx: number, sentence: string): string {
   const { author } = pieceAt(open, open.section.paragraphs[paraIdx]);
   const text = textWith(sentence, wordsAt(open, paraIdx));
-  const marked = { text, index: text.indexOf(sentence), length: sentence.length, author };
-  return (sentence ? citedWriter([marked]) : author) ?? '';
+  const { length } = sentence || text;
+  return citedWriter([{ text, index: text.indexOf(sentence), length, author }]) ?? '';
 }
 
 export function commitParagraphTag(open: OpenSection, paraIdx: number, tag: string, selected = '') {

@@ -4,6 +4,7 @@ import DragIcon from '@mui/icons-material/DragIndicator';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { Button, IconButton, Tooltip } from '@mui/material';
 import { useReordering } from '@/kit/useReordering';
+import { writerOfPart } from '@/shared/library/citations/citedAs';
 import { numberSources, OUTLINE_BULLETS, type OutlineItem, shiftLevel } from './outline';
 import { type OutlineRow, ROW_ORDERS } from './outlineRows';
 import styles from './TagOutline.module.css';
@@ -33,11 +34,7 @@ export function PassageTable({ rows, onArrange, onOpenPassage }: TableProps) {
             <DragIcon fontSize="small" />
             <div className={styles.words}>
               {row.quote || row.snippet}
-              <small>
-                {[row.authorName, row.bookTitle, row.year, row.scope !== 'paragraph' && row.scope]
-                  .filter(Boolean)
-                  .join(' · ')}
-              </small>
+              <small>{sourceOf(row)}</small>
             </div>
             <Tooltip title="Open this passage">
               <IconButton size="small" onClick={() => onOpenPassage(row)}>
@@ -49,6 +46,11 @@ export function PassageTable({ rows, onArrange, onOpenPassage }: TableProps) {
       </ol>
     </>
   );
+}
+
+function sourceOf({ quote, authorName, bookTitle, year, scope }: OutlineRow): string {
+  const writer = writerOfPart(quote, { index: 0, length: quote.length }, authorName);
+  return [writer, bookTitle, year, scope !== 'paragraph' && scope].filter(Boolean).join(' · ');
 }
 
 interface OutlineProps {
