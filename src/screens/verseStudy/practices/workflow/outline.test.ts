@@ -52,6 +52,12 @@ test('an advocate without a year has no empty brackets', () => {
   for (const kind of KINDS) expect(buildOutline(kind, verse)).toMatch(/Matthew Henry(\n|$)/m);
 });
 
+test('an outline explains the dots in what it quotes', () => {
+  const primaryAdvocates = [{ author: 'Ann Lee', year: '1650', words: 'The mean•ng is plain' }];
+  const verse = { ...minimal, topic: { topic: 'Light', lineage: { primaryAdvocates } } as never };
+  for (const kind of KINDS) expect(buildOutline(kind, verse)).toContain('• is an unread letter');
+});
+
 test('an outline says which view each witness holds', () => {
   const views = ['Peter', 'Christ'].map((rock) => ({ id: rock, label: `The rock is ${rock}` }));
   const primaryAdvocates = views.map(({ id: position }, at) => ({

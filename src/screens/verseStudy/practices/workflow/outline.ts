@@ -19,6 +19,7 @@ export function buildOutline(kind: OutlineKind, verse: StudiedVerse): string {
   const { verseRef, topic, claims } = verse;
   const verseText = topic?.verseText || verse.verseText;
   const label = topic?.topic || (claims.length > 0 ? plural(claims.length, 'claim') : verseRef);
+  const hasGaps = topic?.lineage?.primaryAdvocates?.some(({ words }) => words.includes('•'));
   const title = `${OUTLINE_TITLES[kind]}: ${label}`.toUpperCase();
   return [
     title,
@@ -30,6 +31,7 @@ export function buildOutline(kind: OutlineKind, verse: StudiedVerse): string {
     ...BODIES[kind](verse),
     '',
     '---',
+    ...(hasGaps ? ['In the quotations, • is an unread letter.'] : []),
     `Generated from Quillmeridian Darezov & Uvure · ${verseRef}`,
   ].join('\n');
 }
