@@ -30,8 +30,8 @@ interface Word {
 
 const WORD = /[\p{L}\p{N}](?:[\p{L}\p{N}\p{M}’'-]*[\p{L}\p{N}\p{M}])?/gu;
 /** Also as the old versions have it */
-const SAYS_THERE = new RegExp(
-  String.raw`${SAYS}|\b(?:spake|spakest|sayest|saidst|sware|thought|called|commanded|written)\b`,
+export const SAYS_THERE = new RegExp(
+  String.raw`${SAYS}|\b(?:spake|spakest|spoken|sayest|saidst|sware|thought|call(?:ed|est|eth)?|commanded|written)\b`,
   'iu',
 );
 /** Versions have other little words, and say elsewhere who speaks. */

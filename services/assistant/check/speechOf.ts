@@ -3,7 +3,7 @@ import type { SpokenPart } from '@contract/speakers';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import { endOf, type Span } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
-import { createPartFinder, type FoundPart } from './inOtherVersion';
+import { createPartFinder, type FoundPart, SAYS_THERE } from './inOtherVersion';
 import { sharedFamilies } from './likeness';
 import { findQuoted, isQuotedFrom } from './printedWords';
 import { eachVerseOf, type Place, spanOf } from './verseLookUp';
@@ -16,7 +16,7 @@ interface Passage {
 }
 
 /** “I have loved you,” | says the LORD. */
-const SAYS_THE_LORD = /^ (?:declares|says) the (?:LORD|Lord)\b[^“‘.,;:?!—]*[.,;:?!—]*/;
+const SAYS_THE_LORD = /^ (?:declares|says) (?:the LORD|the Lord|your God)\b[^“‘.,;:?!—]*[.,;:?!—]*/;
 /**
  * What may stand between two parts of one speech, with the last two letters of the first: nothing; “Yes|,”
  * he said, |“I will”, but not “Yes.” Then he came and said, “I will”; and “I love you,” says the LOR|D. But
@@ -45,7 +45,7 @@ export function createSpeechFinder(bible: Bible) {
       print || bible.readVersions(...spanOf(place)).find((it) => isQuotedFrom(it, words)) || '';
     const findPart = createPartFinder(text, version, told);
     const speeches = parts.map((part) => ({ part, there: findPart(part.from, part.to) }));
-    const found = findAll(version, words).map((it) => speechesAround(speeches, it));
+    const found = findAll(version, words).map((it) => speechesAround(version, speeches, it));
     const [first] = found;
     if (!first || found.some((it) => it?.[0] !== first[0])) return undefined;
     return first[0] && isElsewhere(words, text, first[0]) ? undefined : first;
@@ -100,13 +100,27 @@ function findAll(text: string, words: string): Span[] {
   return [found, ...others.map((it) => ({ ...it, index: it.index + end }))];
 }
 
-/** Those that have a place of the version, the innermost first; undefined where one of them may have it or not. */
+/**
+ * Those that have a place of the version, the innermost first; undefined where one of them may have it or
+ * not, and where it has words of another and nothing that says so: "love thy neighbour, | and hate thine enemy"
+ */
 function speechesAround(
+  version: string,
   speeches: readonly { part: SpokenPart; there: FoundPart }[],
   place: Span,
 ): SpokenPart[] | undefined {
-  const isWithin = (from: number, to: number) => place.index >= from && endOf(place) <= to;
-  const possible = speeches.filter(({ there: { from, to } }) => isWithin(from[0], to[1]));
-  const isCertain = possible.every(({ there: { from, to } }) => isWithin(from[1], to[0]));
-  return isCertain ? possible.map(({ part }) => part).toReversed() : undefined;
+  const end = endOf(place);
+  const isWithin = (from: number, to: number) => place.index >= from && end <= to;
+  const around = speeches.filter(({ there: { from, to } }) => isWithin(from[0], to[1]));
+  const isCertain = around.every(({ there: { from, to } }) => isWithin(from[1], to[0]));
+  const own = around.at(-1)?.part;
+  const isMixed = speeches.some(
+    ({ part, there: { from, to } }) =>
+      (!own || nameIn(part) !== nameIn(own)) &&
+      !around.some((it) => it.part === part) &&
+      from[0] < end &&
+      to[1] > place.index &&
+      !SAYS_THERE.test(version.slice(place.index, from[1])),
+  );
+  return isCertain && !isMixed ? around.map(({ part }) => part).toReversed() : undefined;
 }

@@ -25,6 +25,7 @@ test.runIf(hasContent(SPEAKERS_FILE, '/data/bibles/BSB/')).each([
   ['The slothful man saith, There is a lion in the way', 'Proverbs 26:13', ''],
   ['The fool hath said in his heart, There is no God', 'Psalms 14:1', 'in a psalm of David'],
   ['and so it is', 'Luke 12:54', ''],
+  ['Thou shalt love thy neighbour, and hate thine enemy', 'Matthew 5:43', ''],
   // The other version has it in another order.
   ['then mayest thou for me defeat the counsel of Ahithophel', '2 Samuel 15:34', ''],
   // Nobody is quoted by himself, nor by whoever only makes him say it.
