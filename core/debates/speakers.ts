@@ -135,7 +135,7 @@ const REPORTS =
   /^(?:(?:But |Then )?[Hh]e (?:said|told|repl[iy]ed|returned|answered|confessed|deny?i?ed|[ei]nquired|pressed)\b|Here he [a-z]+eth\b|(?:(?:To|Against) w|W)hich\b[^.,;:]{0,40} (?:was|were|he) |It was repl[iy]ed|(?:Having |Without )?[Rr]epeat(?:ed|ing)\b|The pith of which was|To [^.,;:]+, he [a-z]+ed\b|His next [a-z]+ was\b)/;
 
 /** Whether a reporter speaks: "Mr. T. denied it", "Yes (sayes Mr. T.)". */
-function tellsOf(words: string, speaker: string): boolean {
+export function tellsOf(words: string, speaker: string): boolean {
   const surname = withoutRemarks(speaker).replace(GENERATION, '').split(' ').at(-1) ?? '';
   // "Mr. Tombs" is John Tombes.
   const printed = surname.replace(/e?(s?)$/, 'e?$1');

@@ -227,6 +227,7 @@ withTags.each([
   ['Romans 10:14', 'russel-chandler', 'Williams', 'incapable of believing', undefined],
   ['Romans 8:9', 'porter-haggar', 'Porter', 'Spirit of Christ', undefined],
   ['Ezekiel 1:9', 'pratt-newman', 'Newman', 'Dwight', 'quoted by J. P. Newman'],
+  ['Zechariah 8:5', 'cragge-tombes', 'Tombes', 'Mr: T. said', 'told of John Tombes'],
   [
     'John 3:23',
     'russel-chandler',

@@ -3,6 +3,7 @@ import { type DebateText, debateFile } from '@contract/debates';
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { debateTextKind } from '@core/debates/readingText';
+import { tellsOf } from '@core/debates/speakers';
 import { parseDocument } from 'htmlparser2';
 import { decodeText } from '../../formats/decodeText';
 import { createReadOutTest, versesIn } from '../../formats/scriptureWords';
@@ -35,8 +36,12 @@ export function build({ sources, outputOf, output }: StepContext<typeof debateTe
     const sittings = (kind !== 'unknown' && read[kind]) || [];
     for (const { content = [] } of sittings) markQuoted(content);
     const text = withSpeakersRead(key, read);
-    for (const item of sittings.flatMap(({ content = [] }) => content))
-      if (!item.type && isReadOut(item.text ?? '')) item.quoted = true;
+    for (const item of sittings.flatMap(({ content = [] }) => content)) {
+      const { type, text = '', speaker } = item;
+      // “Mr. T. said it was fulfilled”, and then the verse, is told of him.
+      const isTold = speaker && tellsOf(text, speaker);
+      if (!type && !isTold && isReadOut(text)) item.quoted = true;
+    }
     markKnown(key, sittings);
     // A preface may quote what is said below it.
     const inOrder = [...sittings].sort((a, b) => Number(!!a.kind) - Number(!!b.kind));
