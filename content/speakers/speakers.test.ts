@@ -7,7 +7,7 @@ import { findSpeeches } from './speeches';
 
 test('a speech ends with its marks, or where its next paragraph begins', () => {
   const text =
-    'He said, “Say to them: ‘Don’t fear the “day”.’ Go.” They went. “You said, ‘No, a king’—so be it.” “One. “Two ‘Rabbi’,” he said.';
+    'He said, “Say to them: ‘Don’t fear the “day”.’ Go.” They went. “You said, ‘No, a king’—so be it.” “One. “Two ‘Rabbi’,” he said. Moses said, ‘Honor your father’ and went.';
   expect(findSpeeches(text).map(({ start, end }) => text.slice(start, end))).toEqual([
     '“Say to them: ‘Don’t fear the “day”.’ Go.”',
     '‘Don’t fear the “day”.’',
@@ -15,6 +15,7 @@ test('a speech ends with its marks, or where its next paragraph begins', () => {
     '‘No, a king’',
     '“One. ',
     '“Two ‘Rabbi’,”',
+    '‘Honor your father’',
   ]);
 });
 

@@ -7,6 +7,8 @@ export interface Speech {
 /** ‘Rabbi’ and “day” are terms; a single mark that closes a speech stands behind its stop. */
 const MARKS =
   /(?<=\p{L} )“\p{Ll}[^“”]+”|‘[^‘’“”.,:!?]+’(?!\p{L})|[“”‘]|(?<=[.,!?…—”])’|’(?=[!?;:”—])/gu;
+/** Of more than two words they are a speech: ‘Honor your father’ */
+const IS_SPEECH = /^‘\S+ \S+ \S/;
 const CLOSING: Record<string, string> = { '“': '”', '‘': '’' };
 
 /** The speeches of a text, each before those that it quotes. One that goes on in a new paragraph counts anew. */
@@ -16,7 +18,9 @@ export function findSpeeches(text: string): Speech[] {
   for (const { index, 0: mark } of text.matchAll(MARKS)) {
     const last = open.at(-1);
     const lastMark = last && text[last.start];
-    if (mark in CLOSING) {
+    if (IS_SPEECH.test(mark)) {
+      speeches.push({ start: index, end: index + mark.length });
+    } else if (mark in CLOSING) {
       if (last && lastMark === mark) {
         last.end = index;
         open.pop();
