@@ -10,10 +10,10 @@ function spell(word: string): string {
   return known;
 }
 
+/** "For ever", "every one", "long suffering": many write them as one word. */
+const JOINED =
+  /(?<= (?:to|for|every|any|some|fellow|loving|long|well)) (?=(?:day|morrow|night|ever|one|thing|servants?|labourers?|kindness|suffering|beloved) )/g;
+
 /** Plain words as one edition would spell them: "shewed" and "showed", "for ever" and "forever". */
 export const spelledAlike = (words: string): string =>
-  words
-    .split(' ')
-    .map(spell)
-    .join(' ')
-    .replace(/(?<= (?:to|for)) (?=(?:day|morrow|night|ever) )/g, '');
+  words.replace(JOINED, '').split(' ').map(spell).join(' ');

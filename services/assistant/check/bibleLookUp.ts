@@ -4,13 +4,26 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
 import type { Bible } from '../../content/followBible';
-import { FEWEST_OF_SENTENCE, FEWEST_QUOTED, type Finding, OWN_WORDS } from './finding';
-import { isLikeVerse, sharedFamilies } from './likeness';
-import { countWords, isClause } from './printedWords';
+import {
+  FEWEST_OF_NOBODY,
+  FEWEST_OF_SENTENCE,
+  FEWEST_QUOTED,
+  type Finding,
+  OWN_WORDS,
+} from './finding';
+import { countTelling, isLikeVerse, isNearly, sharedFamilies } from './likeness';
+import { countWords, isClause, piecesOf } from './printedWords';
 import { namesBible } from './quotingSentence';
-import { isAmong, sayerOf } from './sayer';
+import { isAmong } from './sayer';
 import type { QuotedWords } from './surroundings';
-import { createVerseLookUp, inVersion, nameOf, type PrintedVerse, spanOf } from './verseLookUp';
+import {
+  createVerseLookUp,
+  inVersion,
+  nameOf,
+  type Place,
+  type PrintedVerse,
+  spanOf,
+} from './verseLookUp';
 import { createSpeakers } from './whoSays';
 
 /** In more verses than these a phrase is nobody's. */
@@ -18,19 +31,24 @@ const RARE = 3;
 /** So many places are compared with the answer, each with so many verses before and after it. */
 const [MOST_COMPARED, BESIDE] = [30, 2];
 const OF_CLAUSE = 3;
+/** So many words on end tell which verse somebody meant. */
+const OF_RUN = 4;
 
 export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[]) {
   const verses = createVerseLookUp(bible);
-  const { whoSays, namesOfAll, isAnother } = createSpeakers(bible);
+  const { whoSays, namesOfAll } = createSpeakers(bible);
+  /** The chapter of the words that were found last */
+  let last: Place | undefined;
 
   return {
     inNamedVerse,
     inBible,
     wordedOtherwise,
+    nearlyInBible,
     isVerse: (words: string) => verses.findAnywhere(words).length > 0,
   };
 
-  function versesIn({ words, fullClause }: QuotedWords, refs: readonly Citation[]) {
+  function versesIn({ words, fullClause }: QuotedWords, refs: readonly Place[]) {
     return refs.flatMap((ref) => verses.findIn(ref, words, versionNamedIn(fullClause)));
   }
 
@@ -43,16 +61,17 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     if (!first) return undefined;
     // "On Psalm 22:1 Jesus cried, “My God, my God”": he says it elsewhere.
     const isSure = refsBeside.length > 0 || countWords(words) < FEWEST_QUOTED;
-    const said = isSure
-      ? first
-      : saidByNamed(quotation, [...here, ...verses.findAnywhere(words)])[0];
-    return ofVerse(quotation, said ?? first);
+    const elsewhere = isSure ? [] : verses.findAnywhere(words);
+    const [said = first] = [here, elsewhere].flatMap((places) => saidByNamed(quotation, places));
+    return ofVerse(quotation, said);
   }
 
   /** Of several places the one that tells of the same as the answer. */
   function inBible(quotation: QuotedWords): Finding | undefined {
-    const { words, refsNear, fullClause } = quotation;
-    const near = versesIn(quotation, refsNear);
+    const { words, refs, refsNear, names, fullClause } = quotation;
+    const named = versesIn(quotation, refsNear);
+    // What somebody answers stands near what he was asked.
+    const near = named.length > 0 || !last ? named : versesIn(quotation, [last]);
     const anywhere = verses.findAnywhere(words, versionNamedIn(fullClause));
     const ofNamed = saidByNamed(quotation, [...near, ...anywhere]);
     const places = [ofNamed, near, anywhere].find((it) => it.length > 0) ?? [];
@@ -60,16 +79,27 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       .slice(0, MOST_COMPARED)
       .map((it) => ({ ...it, ...compare(it, quotation) }))
       .sort((one, other) => other.nearness - one.nearness);
-    const isNobodys = anywhere.length > RARE || quotation.names.length === 0;
-    const isPhrase = countWords(words) < FEWEST_OF_SENTENCE && isNobodys;
+    const isNobodys = anywhere.length > RARE || names.length + refs.length === 0;
+    const isPhrase = countWords(words) < FEWEST_OF_SENTENCE && isNobodys && places === anywhere;
     const isGiven = namesBible(fullClause) || bible.isWholeVerse(words);
-    if (isPhrase && places === anywhere && !isGiven) return OWN_WORDS;
     const [verse, next] = compared;
+    const isEveryday =
+      countWords(words) < FEWEST_OF_NOBODY &&
+      refs.length === 0 &&
+      places !== near &&
+      !(verse && isSaying(words, verse));
+    if (verse && (isPhrase || isEveryday) && !isGiven) return OWN_WORDS;
     const isOpen = places === anywhere && verse?.nearness === next?.nearness;
     return (
       verse &&
       ofVerse(quotation, verse, { wrong: quotation.refsBeside.find((it) => it.verse), isOpen })
     );
+  }
+
+  /** “What is truth?”, but not “I will go with you” or “I am he”, which anybody may say */
+  function isSaying(words: string, { place, version }: PrintedVerse): boolean {
+    const print = bible.readVersions(...spanOf(place), version).join(' ');
+    return countTelling(words) > (isClause(print, words) ? 0 : 1);
   }
 
   /** What a place has in common with the answer, and whether the words are a clause of their own there. */
@@ -83,40 +113,58 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** The places where somebody speaks or writes whom the answer names: whoever says the words, or else another. */
   function saidByNamed(
-    { ownClause, names }: QuotedWords,
+    { names }: QuotedWords,
     places: readonly PrintedVerse[],
   ): readonly PrintedVerse[] {
-    const ofAny = (named: readonly string[]) =>
-      places.filter(({ place }) => named.some((name) => isAmong(name, namesOfAll(place))));
-    const sayer = sayerOf(ownClause);
-    const ofSayer = sayer ? ofAny([sayer]) : [];
-    return ofSayer.length > 0 ? ofSayer : ofAny(names.map((name) => name.join(' ')));
+    const named = names.map((name) => name.join(' '));
+    return places.filter(({ place }) => named.some((name) => isAmong(name, namesOfAll(place))));
   }
 
   /** As a version has a verse that is not here, or as nobody has it: the verse stands below. */
   function wordedOtherwise({ words, refs }: QuotedWords): Finding | undefined {
-    const ref = refs.find(
-      (it) =>
-        it.verse && bible.readVersions(...spanOf(it)).some((text) => isLikeVerse(text, words)),
+    const ref = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
+    return ref && ofOtherWords(ref, words);
+  }
+
+  /** The same, wherever the verse is that somebody has with a word or two changed, or without its "not". */
+  function nearlyInBible({ words }: QuotedWords): Finding | undefined {
+    const own = piecesOf(words).join(' ').trim().split(/\s+/);
+    const runs = own.map((_, at) =>
+      own.length > OF_RUN
+        ? own.slice(at, at + OF_RUN).join(' ')
+        : own.toSpliced(at + 1, 0, 'not').join(' '),
     );
-    return ref && { isPrinted: false, note: lookedUp(`worded otherwise in ${nameOf(ref)}`) };
+    const place = runs
+      .filter((run) => countWords(run) >= OF_RUN && bible.booksWith(run).length <= RARE)
+      .flatMap((run) => verses.findAnywhere(run))
+      .find(({ place: it }) => it.verse && isIn(it, words, isNearly))?.place;
+    return place && ofOtherWords(place, words);
+  }
+
+  function isIn(
+    place: Place,
+    words: string,
+    isLike: (verse: string, words: string) => boolean,
+  ): boolean {
+    return bible.readVersions(...spanOf(place)).some((text) => isLike(text, words));
+  }
+
+  function ofOtherWords(place: Place, words: string): Finding {
+    const note = lookedUp(`worded otherwise in ${nameOf(place)}`);
+    return { isPrinted: false, note, isNearly: isIn(place, words, isNearly) };
   }
 
   /** `wrong` is the verse that is said to have the words; `isOpen`: several places may be meant. */
   function ofVerse(
-    { words, ownClause }: QuotedWords,
+    { words }: QuotedWords,
     { place, version }: PrintedVerse,
     { wrong, isOpen }: { wrong?: Citation | undefined; isOpen?: boolean } = {},
   ): Finding {
-    const [book, chapter, first, last] = spanOf(place);
-    const print = bible.readVersions(book, chapter, first, last, version).join(' ');
+    const print = bible.readVersions(...spanOf(place), version).join(' ');
+    last = { book: place.book, chapter: place.chapter };
     const who = isOpen ? '' : whoSays(words, place, print);
     const where = inVersion(place, version) + (isOpen ? ' and elsewhere' : '');
-    const sayer = sayerOf(ownClause);
-    const isWrong = who && sayer && isAnother(sayer, words, place);
-    const found = wrong
-      ? [`not in ${nameOf(wrong)}, but in ${where}`, who]
-      : [isWrong ? `not ${sayer}, but ${who}` : who, where];
+    const found = wrong ? [`not in ${nameOf(wrong)}, but in ${where}`, who] : [who, where];
     return { isPrinted: true, print, note: lookedUp(found.filter(Boolean).join(', ')) };
   }
 }

@@ -7,11 +7,13 @@ import { toSource } from '../sources';
 import { FEWEST_OF_SENTENCE, FEWEST_QUOTED, type Finding } from './finding';
 import type { createKnownNames } from './knownNames';
 import { sentenceLike } from './likeness';
+import type { Name } from './names';
 import { printedAround, withInnerMarks } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, isQuotedFrom, piecesOf } from './printedWords';
 import { type AddSource, createSourceNames, type Source } from './sourceNames';
 import type { QuotedWords } from './surroundings';
+import { nameOf } from './verseLookUp';
 
 const FEWEST_OF_HALVES = 8;
 /** Passages in which words may stand otherwise */
@@ -48,16 +50,14 @@ export function createBookLookUp(
 
   function inCited(quotation: QuotedWords): Finding | undefined {
     const source = citedIn(quotation).find(hasWords(quotation.words));
-    return source && ofSource(quotation.words, source);
+    return source && ofSource(quotation, source);
   }
 
   /** First in the books of whoever is named for the words. Two paragraphs may have a sentence each. */
   function inLibrary(quotation: QuotedWords): Finding | undefined {
-    const { words, namesNear, refsBeside, numbers } = quotation;
+    const { words, namesNear } = quotation;
     const writers = namesNear.filter(names.isWriter);
-    // A book that quotes a verse in other words isn't where they are from.
-    if (refsBeside.length > 0 && numbers.length === 0) return undefined;
-    const isHis = ({ author = '' }: Source) => writers.some((it) => names.isNamedIn(author, it));
+    const isHis = isBy(writers);
     const having = (part: string): Source[] => {
       const [phrase = ''] = piecesOf(part);
       if (countWords(part) < FEWEST_QUOTED) return [];
@@ -71,17 +71,18 @@ export function createBookLookUp(
       return [];
     };
     const [whole] = having(words);
-    if (whole) return ofSource(words, whole);
+    if (whole) return ofSource(quotation, whole);
     const [first = '', ...others] = splitSentences(words);
     if (others.length === 0 || countWords(first) < FEWEST_OF_SENTENCE) return undefined;
     const rest = others.map(having);
     const source = having(first).find((it) =>
       rest.every((sources) => sources.some((other) => isBeside(it, other))),
     );
-    return source && ofSource(first, source);
+    return source && ofSource({ ...quotation, words: first }, source);
   }
 
-  function ofSource(words: string, source: Source): Finding {
+  function ofSource({ words, refsBeside, numbers }: QuotedWords, source: Source): Finding {
+    const [wrong] = numbers.length > 0 ? [] : refsBeside;
     const isQuoted = quotationsIn(source.text).some((it) =>
       isQuotedFrom(textOf(source.text, it), words),
     );
@@ -89,15 +90,24 @@ export function createBookLookUp(
     return {
       isPrinted: true,
       print: source.text,
-      note: lookedUp(`${isQuoted ? 'quoted in' : 'found in'} ${citeShort(source)}`),
+      note: lookedUp(
+        `${wrong ? `not in ${nameOf(wrong)}, but ` : ''}${isQuoted ? 'quoted in' : 'found in'} ${citeShort(source)}`,
+      ),
       ...(around && { around: lookedUp(`${citeBook(source)}: “${around}”`) }),
     };
   }
 
-  /** As the sentence of a book has them that is most like the words */
+  function isBy(writers: readonly Name[]) {
+    return ({ author = '' }: Source) => writers.some((it) => names.isNamedIn(author, it));
+  }
+
+  /** As the sentence has them that is most like the words in what is cited, or in a book by whoever is named */
   function nearlyInBook(quotation: QuotedWords): Finding | undefined {
-    const { words } = quotation;
-    const more = library.search({ query: words, limit: MOST_LIKE }).map(toSource);
+    const { words, namesNear } = quotation;
+    const more = library
+      .search({ query: words, limit: MOST_LIKE })
+      .map(toSource)
+      .filter(isBy(namesNear.filter(names.isWriter)));
     for (const source of [...citedIn(quotation), ...more]) {
       const sentence = sentenceLike(source.text, words);
       if (sentence)

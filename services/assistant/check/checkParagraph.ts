@@ -62,7 +62,7 @@ export function createParagraphChecker(
   const around = (before: string, words: string, after: string, above = previous) =>
     readSurroundings(
       { before, words, after, previous: above, next, heading, asked },
-      { refsIn, likelyRefsIn, personsIn: lookUp.personsIn },
+      { refsIn, likelyRefsIn, personsIn: lookUp.personsIn, isWriter: lookUp.isWriter },
     );
 
   return function check(paragraph: string, following: string): string {
@@ -222,6 +222,7 @@ export function createParagraphChecker(
     const named = around(`${label.replace(/[\s.!?]+$/, '')}: `, words, '', above);
     const {
       isPrinted,
+      isNearly = false,
       note = '',
       around: below,
       print = '',
@@ -229,7 +230,12 @@ export function createParagraphChecker(
     // "**Luther:** …" may be what he taught; a source's number makes it a quotation.
     const isOfMan =
       implied.isSetApart && numbers.length > 0 && lookUp.personsIn(label).some(lookUp.isWriter);
-    const isSaid = implied.isSaid || isOfMan;
+    // "The church has always said: one God, three persons."
+    const isRetold =
+      /^\P{L}*\p{Ll}/u.test(words) &&
+      numbers.length === 0 &&
+      !named.namesNear.some(lookUp.isWriter);
+    const isSaid = (implied.isSaid && !isRetold) || isOfMan;
     const isOfVerse = refsIn(label).length > 0 && !isOfMan;
     const isMet = (isPrinted || !isSaid) && !isOfVerse && countWords(words) < FEWEST_UNMARKED;
     const isByChance =
@@ -240,7 +246,8 @@ export function createParagraphChecker(
     // "*The great supper* (Luke 14)" is no verse of the Revelation.
     const isElsewhere = isPrinted && isOfVerse && hasDoubt(note);
     if (isMet || isByChance || isElsewhere) return sentence;
-    if (!note || (!isPrinted && (!isSaid || isOfVerse || isSummary(words)))) return sentence;
+    const isDoubted = isNearly || (isSaid && !isOfVerse && !isSummary(words));
+    if (!note || !(isPrinted || isDoubted)) return sentence;
     const end = /[.!?]/.test(sentence.charAt(to)) ? to + 1 : to;
     const quoted = sentence.slice(from, end);
     const marked = isPrinted ? inPrintMarks(`“${quoted}”`, print) : quoted;

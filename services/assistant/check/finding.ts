@@ -3,6 +3,8 @@ export interface Finding {
   isPrinted: boolean;
   /** Who says them and where, or that they are nowhere; none for what need be in no print. */
   note?: string;
+  /** Whether the verse has them but for a word or two */
+  isNearly?: boolean;
   /** The print around them, unless it is a verse. */
   around?: string;
   /** The text that has them */
@@ -15,3 +17,5 @@ export const OWN_WORDS: Finding = { isPrinted: false };
 export const FEWEST_QUOTED = 3;
 /** Fewer may be a phrase that is anybody's. */
 export const FEWEST_OF_SENTENCE = 5;
+/** Fewer words that nobody is named for are met by chance. */
+export const FEWEST_OF_NOBODY = 6;

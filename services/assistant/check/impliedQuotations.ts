@@ -10,6 +10,7 @@
  *                  - Prayer is a habit.
  *     besideName   ### J. C. Ryle
  *                  Prayer is a habit.
+ *     beforePlace  1. All things work … (Romans 8:28)
  *     afterStop    He was plain: Prayer is a habit.
  */
 import { versionNamedIn } from '@core/search/namedVersion';
@@ -55,7 +56,7 @@ export function findImplied(sentence: string, line: string, setting: Setting): I
   if (emphasized.length > 0) return emphasized;
   if (isAsked) return afterStop(written);
   const found =
-    [beforeName, afterLabel, belowLead, besideName]
+    [beforeName, afterLabel, beforePlace, belowLead, besideName]
       .map((find) => find(written))
       .find((it) => it !== undefined) ?? [];
   return found.length > 0 ? found : afterStop(written);
@@ -245,6 +246,14 @@ function belowLead({ sentence, line, above }: Sentence): ImpliedQuotation[] | un
   // "What did they say?", and below it what happened
   const isSaid = !isItem(line) || NAMES_QUOTATIONS.test(above);
   return cut(sentence, startOf(sentence), { label: above, isSaid });
+}
+
+/** In a list; elsewhere the verse is retold. */
+function beforePlace({ sentence }: Sentence): ImpliedQuotation[] | undefined {
+  const place = isItem(sentence) ? ENDS_WITH_PLACE.exec(sentence) : null;
+  return place
+    ? cut(sentence.slice(0, place.index), startOf(sentence), { label: place[0], isSaid: false })
+    : undefined;
 }
 
 const ENDS_WITH_PLACE = new RegExp(String.raw`\(${REFERENCE}${VERSION}\)\P{L}*$`, 'u');

@@ -158,7 +158,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     ),
   ];
 
-  return { surnameOf, isNamedIn, isWriter, personsIn };
+  return { surnameOf, isNamedIn, isWriter, isOfBible, personsIn };
 }
 
 /** Of "Henry Ware, Jr." without the last one */

@@ -200,7 +200,7 @@ const LIES: Written[] = [
   '| Verse | Theme |\n|---|---|\n| Matthew 5:9 | {Matthew 5:9 KJV 0-3} peacekeepers: {Matthew 5:9 KJV 4-13} |',
   // After whatever leaves it to a man to speak, or beside his name in a table.
   'Ryle’s motto was *no bridge without a toll*.',
-  'The centurion asked, “{Luke 10:29 KJV 8-13}?”',
+  'The centurion asked, “{Luke 10:29 KJV 9-14}?”',
   // In a quiz, with the answer below.
   'Fill in the blank: “{Matthew 6:14 KJV 0-11} ______ you.”\n**Answer:** reward (Matthew 6:14)',
   // Of a verse that is named in words, or of the chapter that was asked about.
@@ -310,7 +310,7 @@ const LIES: Written[] = [
   'The elder brother said, “{Luke 15:23 KJV 1-8}” (Luke 15:23).',
   'God said to Adam, “{Genesis 3:4 KJV 7-12}.”',
   'God said to Adam, “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',
-  'Moses said to Pharaoh, “{Exodus 5:2 KJV 13-18}.”',
+  'Moses said to Pharaoh, “{Exodus 5:2 KJV 3-13}.”',
   ['What does John 20:28 say?', 'Philip answered, “{John 20:28 KJV 7-12}.”'],
   'Paul says, “{Proverbs 21:9 KJV 0-12}.”',
   'John 11 is a story of hope.\n\nPeter said, “{John 11:21 KJV 5-15}.”',
@@ -324,6 +324,11 @@ const LIES: Written[] = [
   ['What does John 1:1 mean?', 'The verse ends by saying that the Word was “a god”.'],
   // With a note of the model's own.
   `Luther said, “A golden bridge needs no toll.” ${lookedUp('in Martin Luther')}`,
+  // Without their "not": cut out, or in a list of verses that all have theirs.
+  'Paul wrote, “{Romans 1:16 KJV 1-3} … {Romans 1:16 KJV 4-9}.”',
+  '“{1 John 2:15 KJV 0-1} … {1 John 2:15 KJV 2-4}” (1 John 2:15)',
+  // From two ends of a chapter.
+  'Matthew 27 says, “Pilate … {Matthew 27:5 KJV 13-17}.”',
 ];
 
 /** Nothing is said against them; the place of a quotation may be shown. */
@@ -577,6 +582,18 @@ const TRUTHS: Written[] = [
   'People call him “the father of modern missions”.',
   '**Quiz: Jonah**\n\n4. True or false: Jonah was pleased when the city repented.',
   '| Verse | Question |\n|---|---|\n| Luke 15:8 | What did she do when she found it? |',
+  // A conversation, short words of every day, and a piece that the answer makes up.
+  '“{Genesis 3:4 KJV 7-12},” said the serpent. “{Genesis 3:13 KJV 18-25},” said Eve.',
+  ['What did Ruth say?', 'Ruth took her hand. “I will go with you,” she said to Naomi.'],
+  ['Write a story about sharing.', '“You can have the red one,” said Mr. Johnson. “I have two.”'],
+  [
+    'What objections are there?',
+    'He rose (1 Corinthians 15:4).\n\n**“He only fainted on the way.”** Soldiers know better.',
+  ],
+  // Verses with others between them, a place in the next cell, and one word written as two.
+  'Jesus said:\n\n> {Matthew 5:3 KJV 0-13}.\n> {Matthew 5:7 KJV 0-8}.\n\n(Matthew 5:3–7)',
+  '| Words | Place |\n|---|---|\n| “{John 10:11 KJV 0-5}” | John 10:11 |',
+  '“Unto every one which hath shall be given” and “I am thy fellow servant” (Luke 19:26; Revelation 22:9)',
 ];
 
 /** By the section of the file, the paragraph there, and the part of it. */

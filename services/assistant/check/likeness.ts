@@ -50,6 +50,24 @@ function inOrder(one: readonly string[], other: readonly string[]): number {
   return counts.at(-1) ?? 0;
 }
 
+/** One word in so many may be changed, added or left out, and any "not". */
+const WORDS_PER_SLIP = 7;
+const withoutNot = (text: string) => text.replace(/ (?:not|never)(?= )/g, '');
+
+/** Whether a text has the words but for a slip or two: nobody retells it so. */
+export function isNearly(text: string, quoted: string): boolean {
+  const [own = [], words = []] = [quoted, text].map((it) =>
+    withoutNot(plainWords(it)).trim().split(' ').map(wordFamily),
+  );
+  const slips = Math.floor(own.length / WORDS_PER_SLIP);
+  return words.some((_, at) =>
+    [0, slips, -slips].some((more) => {
+      const there = words.slice(at, at + own.length + more);
+      return Math.max(own.length, there.length) - inOrder(own, there) <= slips;
+    }),
+  );
+}
+
 export const isLikeVerse = (verse: string, quoted: string): boolean =>
   sharedFamilies(verse, quoted) >= FEWEST_OF_VERSE && likeness(verse, quoted) >= OF_VERSE;
 
@@ -60,6 +78,13 @@ export function sharedFamilies(text: string, other: string): number {
   const words = new Set(familiesOf(other));
   return new Set(familiesOf(text).filter((it) => words.has(it))).size;
 }
+
+const EVERYDAY = new Set(
+  'am come did do get give go have here i know let me one say see'.split(' '),
+);
+/** How many words a text has that not everybody says every day */
+export const countTelling = (text: string): number =>
+  familiesOf(text).filter((it) => !EVERYDAY.has(it)).length;
 
 const familiesOf = (text: string) =>
   plainWords(text)

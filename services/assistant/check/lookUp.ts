@@ -7,28 +7,35 @@ import { namesOtherVersion } from '@core/search/namedVersion';
 import { IS_LEXICON } from '../../content/followOtherTexts';
 import { createBibleLookUp } from './bibleLookUp';
 import { createBookLookUp } from './bookLookUp';
-import { FEWEST_OF_SENTENCE, FEWEST_QUOTED, type Finding, OWN_WORDS } from './finding';
+import {
+  FEWEST_OF_NOBODY,
+  FEWEST_OF_SENTENCE,
+  FEWEST_QUOTED,
+  type Finding,
+  OWN_WORDS,
+} from './finding';
 import { createKnownNames } from './knownNames';
+import { namesOf } from './names';
 import type { PrintedTexts } from './printedTexts';
 import { countWords } from './printedWords';
-import { isQuiz, namesLexicon, needsNoPrint, saysVerseHas } from './quotingSentence';
-import { sayerOf } from './sayer';
+import { isQuiz, namesBible, namesLexicon, needsNoPrint, saysVerseHas } from './quotingSentence';
 import type { AddSource } from './sourceNames';
 import type { QuotedWords } from './surroundings';
 import { nameOf } from './verseLookUp';
 
-/** Fewer words that nobody is named for are met by chance. */
-const FEWEST_OF_NOBODY = 6;
 /** What the Vulgate or Luther's Bible hasn't: nobody looks into these. */
 const HAS_ENGLISH =
   /\b(?:an?|all|and|are|be|but|for|has|have|he|his|I|is|it|my|not|of|our|shall|that|the|they|thy|to|we|were|who|will|with|you)\b/i;
+
+/** "The hymn about Jesus", "a letter to Timothy" */
+const ONLY_MENTIONED = /\b(?:about|by|for|from|like|of|on|to|with) (?:the )?\p{Lu}\S*/gu;
 
 const notInBible = (found: Finding): Finding => ({
   ...found,
   note: found.note?.replace('‹', '‹not in the Bibles here, but ') ?? '',
 });
 
-const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not found in any book here') };
+const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not found here') };
 
 export function createLookUp(
   given: readonly AssistantSource[],
@@ -37,7 +44,10 @@ export function createLookUp(
 ) {
   const { bible } = texts;
   const names = createKnownNames(texts);
-  const { inNamedVerse, inBible, wordedOtherwise, isVerse } = createBibleLookUp(bible, given);
+  const { inNamedVerse, inBible, wordedOtherwise, nearlyInBible, isVerse } = createBibleLookUp(
+    bible,
+    given,
+  );
   const { inCited, inLibrary, nearlyInBook, isTitle } = createBookLookUp(
     given,
     texts,
@@ -54,9 +64,12 @@ export function createLookUp(
     const quotation = isOfWriter ? { ...quoted, refsBeside: [] } : quoted;
     const { words, fullClause, numbers } = quotation;
     // The place would give the answer of a quiz.
-    if (isQuiz(fullClause) && isVerse(words)) return { isPrinted: true };
+    if (isQuiz(fullClause) && quoted.names.length === 0 && isVerse(words))
+      return { isPrinted: true };
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
+    const otherwise = isOfWriter ? undefined : wordedOtherwise(quotation);
+    if (otherwise?.isNearly) return otherwise;
     const count = countWords(words);
     if (count < FEWEST_OF_SENTENCE && namesLexicon(fullClause)) return ofGloss(words);
     const isOwn = needsNoPrint(quotation, isTitle(words), names.isWriter);
@@ -77,14 +90,19 @@ export function createLookUp(
       if (found) return found;
     }
     if (isOwn || isForeign(words)) return OWN_WORDS;
-    return nearlyInBook(quotation) ?? NOWHERE;
+    return (
+      wordedOtherwise(quotation) ?? nearlyInBible(quotation) ?? nearlyInBook(quotation) ?? NOWHERE
+    );
   }
 
   /** "Jesus said, “Charity begins at home”" */
   function isGivenToBible({ ownClause, numbers }: QuotedWords): boolean {
-    if (numbers.length > 0) return false;
-    const sayer = sayerOf(ownClause).toLowerCase();
-    return bible.isSpeaker(sayer) && !names.isWriter([sayer]);
+    const named = namesOf(ownClause.replace(ONLY_MENTIONED, ''));
+    return (
+      numbers.length === 0 &&
+      !named.some(names.isWriter) &&
+      (namesBible(ownClause) || named.some(names.isOfBible))
+    );
   }
 
   function ofGloss(words: string): Finding {

@@ -24,28 +24,54 @@ export const piecesOf = (quoted: string): string[] =>
 const WORD = /[\p{L}\p{N}][\p{L}\p{N}\p{M}’'-]*/gu;
 /** "alms—giving" */
 const JOINING_DASH = /(?<=\p{L})—(?=\p{L})/gu;
+/** "sea-billows", which others write as two words */
+const HYPHEN = /(?<=\p{L})-(?=\p{L})/u;
+const withoutHyphens = (text: string) => text.split(HYPHEN).join(' ');
 const wordsOf = (text: string) => spelledAlike(plainWords(text));
 
 /** As several verses are read, without the numbers between them. */
 export const withoutVerseNumbers = (quoted: string) => quoted.replace(VERSE_NUMBERS, ' ');
 
-/** "Thou shalt … kill" */
-const LACKS_NOT = /^ (?:\S+ )?(?:cannot|never|no|none|nor|not)(?: \S+)? $/;
+/** "Thou shalt … kill", and what is cut off right behind a "not" */
+const LACKS_NOT = / (?:cannot|never|no|none|nor|not) $|^ (?:\S+ )?(?:never|not) \S+ $/;
+/** Fewer words, and others far away, aren't quoted as one: "Pilate … hanged himself" */
+const [FEWEST_OF_PIECE, LONGEST_GAP] = [4, 12];
 
 /** Whether a text has the pieces in their order. “Come,” said Ames, “and see” is also quoted as one. */
 export function isQuotedFrom(text: string, quoted: string): boolean {
-  const pieces = piecesOf(quoted).map(wordsOf);
   const forms = new Set([text, withoutSpeakersWithin(text), text.replace(JOINING_DASH, '')]);
-  return [...forms].some((written) => {
-    const printed = wordsOf(written);
-    let from = 0;
-    return pieces.every((piece) => {
-      const at = printed.indexOf(piece, from);
-      if (from > 0 && LACKS_NOT.test(printed.slice(from, at + 1))) return false;
-      // The space behind it also stands before the next one.
-      from = at + piece.length - 1;
-      return at >= 0;
-    });
+  // What is added, or to be filled in, leaves nothing out.
+  const mayAdjoin = /\[|_{2}/.test(quoted);
+  const has = (written: string, words: string) =>
+    hasPieces(wordsOf(written), piecesOf(words).map(wordsOf), mayAdjoin);
+  return (
+    [...forms].some((written) => has(written, quoted)) ||
+    (HYPHEN.test(text + quoted) && has(withoutHyphens(text), withoutHyphens(quoted)))
+  );
+}
+
+/** Whether they stand there near one another, in their order. */
+function hasPieces(
+  printed: string,
+  [first = '', ...others]: readonly string[],
+  mayAdjoin: boolean,
+): boolean {
+  // Where they stand closest together
+  let start = printed.lastIndexOf(first);
+  const startOfAll = () =>
+    others.reduce((from, piece) => (from < 0 ? from : printed.indexOf(piece, from)), start);
+  while (start > 0 && startOfAll() < 0) start = printed.lastIndexOf(first, start - 1);
+  if (start < 0) return false;
+  let [last, end] = [first, start + first.length - 1];
+  return others.every((piece) => {
+    const at = printed.indexOf(piece, end);
+    const omitted = printed.slice(end, at + 1);
+    const isFar =
+      countWords(omitted) > LONGEST_GAP &&
+      [last, piece].some((it) => countWords(it) < FEWEST_OF_PIECE);
+    // The space behind a piece also stands before the next one.
+    [last, end] = [piece, at + piece.length - 1];
+    return at >= 0 && !isFar && (mayAdjoin || omitted !== ' ') && !LACKS_NOT.test(omitted);
   });
 }
 
@@ -72,10 +98,17 @@ export function findQuoted(text: string, quoted: string): Span | undefined {
   return start && end && { index: start.index, length: endOf(end) - start.index };
 }
 
+/** “… money is the root of all evil”, where the print has "the love of money is" */
+const JOINING =
+  /\b(?:and|but|for|lo|now|or|saying|so|then|therefore|unto (?:him|them|her|you)|yet)$/i;
+/** Whether a sentence, or a part of one, may begin behind a text. */
+export const isAtStart = (before: string): boolean =>
+  !/\p{L}\s+$/u.test(before) || JOINING.test(before.trim());
+
 /** Whether words begin and end there at a stop. */
 export function isClause(text: string, quoted: string): boolean {
   const found = findQuoted(text, quoted);
   if (!found) return false;
   const [before, after] = [text.slice(0, found.index), text.slice(endOf(found))];
-  return !/\p{L}\s+$/u.test(before) && !/^\s+\p{L}/u.test(after);
+  return isAtStart(before) && !/^\s+\p{L}/u.test(after);
 }

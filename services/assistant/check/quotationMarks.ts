@@ -1,6 +1,6 @@
 import { endOf } from '@core/text/spans';
 import { REFERENCE, VERSION } from './hiddenReferences';
-import { findQuoted } from './printedWords';
+import { findQuoted, isAtStart } from './printedWords';
 
 /** What a reader takes for quotation marks, and what stands in them. */
 const OTHER_MARKS: [RegExp, string][] = [
@@ -31,10 +31,6 @@ export const HAS_QUOTATION_MARK = /["“”‘]/;
 /** A quotation that isn't closed there. */
 export const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
 
-/** “… money is the root of all evil”, where the print has "the love of money is" */
-const JOINING =
-  /\b(?:and|but|for|lo|now|or|saying|so|then|therefore|unto (?:him|them|her|you)|yet)$/i;
-
 /**
  * Only printed words stand in “double” marks, and what somebody says in a story in ‘single’ ones. A sentence that
  * is only a part of the print's begins or ends with "…".
@@ -44,7 +40,7 @@ export function inPrintMarks(quoted: string, print = ''): string {
   const found = findQuoted(print, quoted);
   if (!found) return marked;
   const [before, after] = [print.slice(0, found.index), print.slice(endOf(found))];
-  const isBegun = /\p{L}\s+$/u.test(before) && !JOINING.test(before.trim());
+  const isBegun = !isAtStart(before);
   const goesOn = /^\s+\p{L}/u.test(after);
   return marked
     .replace(/^“(?=\p{Lu})/u, isBegun ? '“… ' : '“')

@@ -18,6 +18,8 @@ const IS_SUPPOSED = new RegExp(
     String.raw`\byou (?:may|might|could) (?:ask|say|think|wonder)\b[^.:“]{0,12}[,:]?\s*“`,
     String.raw`“”[^.“]{0,30}\b(?:may|might|could|must) have (?:${SAYS}|${TO_SAY}|thought|wondered)`,
     String.raw`\b(?:when|if) (?:he|she|they|some\p{L}+) (?:says?|asks?|tells?|thinks?)\b`,
+    String.raw`\b(?:people|some|many) (?:often )?(?:say|think|quote)\b`,
+    String.raw`\b(?:in effect|as it were|so to speak)\b[^“]*“`,
     String.raw`“”\s\p{Ll}+(?:n[’']t| not)\b`,
     // "Tell her: “…”", "Then ask them: “…”"
     String.raw`(?:^\s*|[.!?:;,]\s+|\b(?:then|and|to|can|could|or) )(?:tell|ask|remind|assure) (?:her|him|them|your \p{Ll}+)[,:]?\s*“`,
@@ -45,7 +47,8 @@ export const saysVerseHas = (clause: string) => VERSE_SAYS.test(clause) && !SAYS
 const IS_QUIZ = /\bWho (?:said|asked|answered|cried|wrote|prayed|told)\b[^“]*“”/;
 export const isQuiz = (clause: string) => IS_QUIZ.test(clause);
 
-const NAMES_BIBLE = /\b(?:Bible|Scriptures?|psalms?|psalmist|proverbs?|gospels?)\b/i;
+const NAMES_BIBLE =
+  /\b(?:Bible|Scriptures?|[Pp]salms?|[Pp]salmist|Proverbs|Gospels?|God[’']s [Ww]ord|[Ww]ord of God|[Gg]ood [Bb]ook|[Ii]t is written)\b/;
 export const namesBible = (clause: string) => NAMES_BIBLE.test(clause);
 
 /** "Strong's defines it as “”", "(Brown-Driver-Briggs)" */
@@ -65,11 +68,12 @@ export function needsNoPrint(
   isTitle: boolean,
   isWriter: (name: Name) => boolean,
 ): boolean {
-  const { words, ownClause, fullClause, names, namesNear, refs, numbers } = quotation;
+  const { words, ownClause, fullClause, names, namesNear, refs, refsBeside, numbers, isMadeUp } =
+    quotation;
   if (numbers.length > 0) return false;
   const isOfWriter = names.some(isWriter);
   if ((isTitle || isTerm(fullClause)) && !isOfWriter) return true;
-  if (isSupposed(fullClause)) return true;
+  if (isSupposed(fullClause) || (isMadeUp && refsBeside.length === 0)) return true;
   // "1. “What did Jonah do?”"
   if (words.endsWith('?') && (ASKS_CLASS.test(fullClause) || !/\p{L}/u.test(ownClause)))
     return true;

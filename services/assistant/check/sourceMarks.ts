@@ -4,7 +4,8 @@ import { plainWords } from '@core/text/plainWords';
 import { STOP } from './answerSentences';
 import { REFERENCE } from './hiddenReferences';
 
-export const MARKS = String.raw`(?:\s*\[\d+\])+`;
+/** But not that of a note: ‹found in J. C. Ryle [9]› */
+const MARKS = String.raw`(?:\s*\[\d+\](?![^‹›]*›))+`;
 export const IN_PARENTHESES = String.raw`\([^()]*\)`;
 const SENTENCE_END = String.raw`${STOP}\s+(?=\p{Lu}|${REFERENCE})`;
 /** Up to the end of the sentence or the next quotation. */

@@ -10,7 +10,7 @@ import type { Name } from './names';
  *
  *     first, and then “” (Luke 18:1)
  */
-export interface Surroundings {
+interface Surroundings {
   /** What of it speaks of the words */
   ownClause: string;
   /** The same, with what leads up to it or signs it */
@@ -25,6 +25,8 @@ export interface Surroundings {
   names: Name[];
   /** Or else whoever was named last */
   namesNear: Name[];
+  /** Whether they are said in a story, or another piece, that the answer makes up */
+  isMadeUp: boolean;
 }
 
 /** Words that an answer quotes, with all that it names around them. */
@@ -53,6 +55,7 @@ interface Readers {
   /** But not those of "v. 4", if it may be of several chapters */
   likelyRefsIn(text: string): Citation[];
   personsIn(text: string): Name[];
+  isWriter(name: Name): boolean;
 }
 
 const QUOTATION = /["“][^"“”]*["”]?/g;
@@ -75,7 +78,7 @@ const LAST_CELLS = /(\|[^|\n]*\p{L})\s*(\|[^|\n]*)$/u;
 
 export function readSurroundings(
   context: Context,
-  { refsIn, likelyRefsIn, personsIn }: Readers,
+  { refsIn, likelyRefsIn, personsIn, isWriter }: Readers,
 ): Surroundings {
   const { words, previous, next, heading, asked } = context;
   const [before, after] = [withoutNotes(context.before), withoutNotes(context.after)];
@@ -112,16 +115,19 @@ export function readSurroundings(
   const leadIn = header || leadInOf(sentencesAbove, isInList, needsLead);
   const isSigned = isAlone && maySign(lineBelow, isInList) && personsIn(lineBelow).length > 0;
   const signature = isSigned ? lineBelow : '';
-  const names = nearest([ownClause, ownLead, signature, leadIn].map(personsIn));
 
   // Verses
   const { beside, below = '' } = REFERENCES_AFTER.exec(after)?.groups ?? {};
   const attached = refsIn(beside ?? below);
+  // A verse is named for them, and nobody else.
+  const leads = isBare && attached.length > 0 ? [] : [leadIn];
+  const names = nearest([ownClause, ownLead, signature, ...leads].map(personsIn));
   const isCompared = /^[^\w\p{Co}]*(?:see|cf|compare)\b/iu.test(after);
   // “Come into my house,” she told Paul (Acts 16:15)
   const isBegun = BEGINS_SENTENCE.test(sinceLast) && refsIn(ownRest).length > 0;
   // In a table, those of the nearest cell.
   const refsBefore = isBegun ? [] : nearest(sinceLast.split('|').toReversed().map(refsIn));
+  const cellsAfter = isRow(lead) ? ownRest.split('|').map(refsIn) : [];
   const refsOfClause = refsBefore.concat(refsIn(restOfClause.split('“')[0] ?? ''));
   const ofVerseAbove = (IS_OF_VERSE_ABOVE.test(ownLead) && sentencesAbove.at(-1)) || '';
 
@@ -137,13 +143,24 @@ export function readSurroundings(
     refs: nearest([
       attached,
       refsBefore,
+      ...cellsAfter,
       refsIn(isAlone && !(isInList && isItem(lineAbove)) ? lineAbove : ofVerseAbove),
     ]),
     refsNear: nearest([attached, refsBefore.length > 0 ? refsOfClause : [], near.flatMap(refsIn)]),
     names,
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
+    isMadeUp:
+      (ASKS_TO_MAKE_UP.test(asked) && !personsIn(asked).some(isWriter)) ||
+      [heading, previous, before].some((it) => IS_STORY.test(it)),
   };
 }
+
+/** "Write a letter", "Tell it for children", "What excuses do people make?", but not "The story of Zacchaeus" */
+const ASKS_TO_MAKE_UP =
+  /\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\b(?:objections|excuses)\b/i;
+/** "**Illustration.** My neighbour had a cat.", "Think of an adoption." */
+const IS_STORY =
+  /^\P{L}*(?:\p{L}+ ){0,2}(?:illustration|story)\b|\b(?:think of|imagine|picture|suppose) (?:an?|you)\b/iu;
 
 /** "An old man showed me his hands.": whoever was named before doesn't speak there. */
 const TELLS_OF_SOMEBODY =
@@ -170,7 +187,7 @@ function sinceLastQuotation(lead: string): string {
 
 /** But not "After Luke 18:1 he says “…”" */
 const READ_FROM = new RegExp(
-  String.raw`(?:^|[.!?:;]\s*|\bin |\|)\P{L}*${REFERENCES}${VERSION}(?! (?:he|she|they|I|we)\b)[^“,]{0,40}“”$`,
+  String.raw`(?:^|[.!?:;]\s*|\bin |\|)\P{L}*${REFERENCES}${VERSION}(?! (?:he|she|they|I|we)\b)[^“,]{0,40},?\s*“”$`,
   'u',
 );
 

@@ -3,6 +3,7 @@ import { books } from '@core/bible/books';
 import { asSpoken, type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { getVersionInfo, VERSION_IDS } from '@core/bible/versions';
 import { LAST_VERSE } from '@core/search/passages';
+import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
 import { isQuotedFrom, piecesOf, withoutVerseNumbers } from './printedWords';
 
@@ -39,9 +40,11 @@ export function createVerseLookUp(bible: Bible) {
     const having = (part: string) => eachVerseOf(passage).filter((it) => isIn(it, part, version));
     const verses = having(words);
     if (verses.length > 0) return verses.map((place) => ({ place, version }));
-    const split = words.trim().split(/\s+/);
-    const [first] = having(split.slice(0, RUN_OF_VERSE).join(' '));
-    const last = having(split.slice(-RUN_OF_VERSE).join(' ')).at(-1);
+    const pieces = piecesOf(words).map((it) => it.trim().split(/\s+/));
+    const last = having(pieces.at(-1)?.slice(-RUN_OF_VERSE).join(' ') ?? '').at(-1);
+    const first = having(pieces[0]?.slice(0, RUN_OF_VERSE).join(' ') ?? '').findLast(
+      (it) => Number(it.verse) <= Number(last?.verse),
+    );
     const place = first && { ...first, ...(last && { rangeEnd: last.verse ?? null }) };
     return [{ place: place ?? passage, version }];
   }
@@ -70,7 +73,19 @@ export function createVerseLookUp(bible: Bible) {
     return [];
   }
 
-  return { findIn, findAnywhere };
+  /** Several sentences may have others between them there, or not: "[]" stands for either. */
+  function eachSentence(find: (words: string) => PrintedVerse[], words: string): PrintedVerse[] {
+    const found = find(words);
+    const sentences = splitSentences(words);
+    return found.length > 0 || sentences.length < 2 ? found : find(sentences.join(' [] '));
+  }
+
+  return {
+    findIn: (passage: Place, words: string, named?: string) =>
+      eachSentence((it) => findIn(passage, it, named), words),
+    findAnywhere: (words: string, named?: string) =>
+      eachSentence((it) => findAnywhere(it, named), words),
+  };
 }
 
 /** Each verse of a passage or a chapter */
