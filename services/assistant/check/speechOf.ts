@@ -113,14 +113,14 @@ function speechesAround(
   const isWithin = (from: number, to: number) => place.index >= from && end <= to;
   const around = speeches.filter(({ there: { from, to } }) => isWithin(from[0], to[1]));
   const isCertain = around.every(({ there: { from, to } }) => isWithin(from[1], to[0]));
-  const own = around.at(-1)?.part;
-  const isMixed = speeches.some(
-    ({ part, there: { from, to } }) =>
-      (!own || nameIn(part) !== nameIn(own)) &&
-      !around.some((it) => it.part === part) &&
-      from[0] < end &&
-      to[1] > place.index &&
-      !SAYS_THERE.test(version.slice(place.index, from[1])),
-  );
+  const own = around.at(-1);
+  const isMixed = speeches
+    .filter((it) => !around.includes(it) && !(own && nameIn(it.part) === nameIn(own.part)))
+    .some(
+      ({ there: { from, to } }) =>
+        from[0] < end &&
+        to[1] > place.index &&
+        !SAYS_THERE.test(version.slice(place.index, from[1])),
+    );
   return isCertain && !isMixed ? around.map(({ part }) => part).toReversed() : undefined;
 }

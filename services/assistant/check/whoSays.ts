@@ -1,8 +1,6 @@
 /** Who says words in the Bible: whoever speaks there, or else who wrote them. */
-import { namesOfSpeaker, type SpokenPart } from '@contract/speakers';
-import { plainWords } from '@core/text/plainWords';
+import type { SpokenPart } from '@contract/speakers';
 import type { Bible } from '../../content/followBible';
-import { isAmong } from './sayer';
 import { createSpeechFinder } from './speechOf';
 import type { Place } from './verseLookUp';
 
@@ -20,10 +18,6 @@ const WROTE_STORY: [string, RegExp][] = [
   ['Solomon', /^(?:Proverbs|Ecclesiastes|Song of Solomon)$/],
   ['Paul', IS_PAULS],
 ];
-/** A man may be one of "the disciples", but Jesus is none of "the Jews". */
-const IS_GROUP =
-  /^(?:the |some |all |many )?(?:(?:\p{Ll}+ )*(?:\p{Ll}+s|people|crowd|mob|men|women|children|house)|(?<=the )\p{Lu}\p{Ll}+s)\b/u;
-const IS_DIVINE = /^(?:the )?(?:God|LORD|Lord|Jesus|Christ|Satan|Holy Spirit)$/;
 
 /** "Rehoboam, | as the young men advise": whoever advises it says it. */
 const IS_SUPPOSED = /, as /;
@@ -80,33 +74,5 @@ export function createSpeakers(bible: Bible) {
       ...writersOf(place),
     ].join(' ');
 
-  /** All who speak where one quotes another: his words may be either's. */
-  function quotedIn({ book, chapter, verse }: Place): string[] {
-    const parts = bible.spokenIn(book, chapter, verse ?? '') ?? [];
-    const isNested = parts.some((it) => parts.some(({ from, to }) => from < it.from && it.to < to));
-    return isNested ? parts.flatMap(({ by }) => namesOfSpeaker(by)) : [];
-  }
-
-  /** Whether an answer gives words to another man of the Bible than the one who says them there. */
-  function isAnother(name: string, words: string, place: Place): boolean {
-    const speech = speechOf(words, place);
-    const speakers = (speech ?? []).flatMap(({ by }) => namesOfSpeaker(by));
-    const isOfGroup = IS_GROUP.test(speech?.[0]?.by ?? '') && !IS_DIVINE.test(name);
-    const isKnown = speech && (speakers.length > 0 || writtenIn(place) !== '');
-    const others = [
-      ...speakers,
-      ...quotedIn(place),
-      place.book,
-      psalmistOf(place),
-      ...writersOf(place),
-    ].join(' ');
-    return (
-      Boolean(isKnown) &&
-      !isOfGroup &&
-      plainWords(name).trim().split(' ').some(bible.isSpeaker) &&
-      !isAmong(name, others)
-    );
-  }
-
-  return { whoSays, namesOfAll, isAnother };
+  return { whoSays, namesOfAll };
 }
