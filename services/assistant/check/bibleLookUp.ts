@@ -4,6 +4,7 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
 import type { Bible } from '../../content/followBible';
+import { isAmong } from './alsoCalled';
 import {
   FEWEST_OF_NOBODY,
   FEWEST_OF_SENTENCE,
@@ -14,7 +15,6 @@ import {
 import { countTelling, isLikeVerse, isNearly, sharedFamilies } from './likeness';
 import { countWords, isClause, piecesOf } from './printedWords';
 import { namesBible } from './quotingSentence';
-import { isAmong } from './sayer';
 import type { QuotedWords } from './surroundings';
 import {
   createVerseLookUp,
