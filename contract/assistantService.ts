@@ -68,7 +68,7 @@ export const NOT_WHOLE = '(This answer broke off, and is not whole.)';
 const NOTE = /‹[^‹›]*›/g;
 export const lookedUp = (found: string): string => `‹${found.replace(/[‹›]/g, '')}›`;
 
-/** "‹not found here›", "‹worded otherwise in John 10:9›": of words that are not in print where an answer has them. */
+/** "‹not found›", "‹worded otherwise in John 10:9›": of words that are not in print where an answer has them. */
 const IS_DOUBT = /‹(?:not|worded otherwise) /;
 export const hasDoubt = (text: string): boolean => IS_DOUBT.test(text);
 

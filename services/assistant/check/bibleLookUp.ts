@@ -68,7 +68,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** Of several places the one that tells of the same as the answer. */
   function inBible(quotation: QuotedWords): Finding | undefined {
-    const { words, refs, refsNear, names, fullClause } = quotation;
+    const { words, refsNear, fullClause } = quotation;
     const named = versesIn(quotation, refsNear);
     // What somebody answers stands near what he was asked.
     const near = named.length > 0 || !last ? named : versesIn(quotation, [last]);
@@ -79,16 +79,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       .slice(0, MOST_COMPARED)
       .map((it) => ({ ...it, ...compare(it, quotation) }))
       .sort((one, other) => other.nearness - one.nearness);
-    const isNobodys = anywhere.length > RARE || names.length + refs.length === 0;
-    const isPhrase = countWords(words) < FEWEST_OF_SENTENCE && isNobodys && places === anywhere;
-    const isGiven = namesBible(fullClause) || bible.isWholeVerse(words);
     const [verse, next] = compared;
-    const isEveryday =
-      countWords(words) < FEWEST_OF_NOBODY &&
-      refs.length === 0 &&
+    const isAnybodys =
+      verse &&
       places !== near &&
-      !(verse && isSaying(words, verse));
-    if (verse && (isPhrase || isEveryday) && !isGiven) return OWN_WORDS;
+      isEveryday(quotation, verse, places === ofNamed ? 0 : anywhere.length);
+    if (isAnybodys && !namesBible(fullClause) && !bible.isWholeVerse(words)) return OWN_WORDS;
     const isOpen = places === anywhere && verse?.nearness === next?.nearness;
     return (
       verse &&
@@ -96,10 +92,20 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     );
   }
 
-  /** “What is truth?”, but not “I will go with you” or “I am he”, which anybody may say */
-  function isSaying(words: string, { place, version }: PrintedVerse): boolean {
+  /** “I will go with you”, “I am he”, “the love of God”, but not “What is truth?”; `count` places have the words */
+  function isEveryday(
+    { words, refs, names }: QuotedWords,
+    { place, version }: PrintedVerse,
+    count: number,
+  ): boolean {
+    const isPhrase = count > RARE || (count > 0 && names.length + refs.length === 0);
+    if (countWords(words) < FEWEST_OF_SENTENCE && isPhrase) return true;
     const print = bible.readVersions(...spanOf(place), version).join(' ');
-    return countTelling(words) > (isClause(print, words) ? 0 : 1);
+    return (
+      countWords(words) < FEWEST_OF_NOBODY &&
+      refs.length === 0 &&
+      countTelling(words) <= (isClause(print, words) ? 0 : 1)
+    );
   }
 
   /** What a place has in common with the answer, and whether the words are a clause of their own there. */

@@ -199,7 +199,14 @@ function isLead(label: string, isAnew: boolean): boolean {
   );
 }
 
-function afterLabel({ sentence, line, above }: Sentence): ImpliedQuotation[] | undefined {
+const IS_ANSWER = /^\P{L}*(?:A|(?:The )?Answer)\P{L}*$/iu;
+
+function afterLabel({
+  sentence,
+  line,
+  above,
+  isCatechism,
+}: Sentence): ImpliedQuotation[] | undefined {
   const {
     label = '',
     border = '',
@@ -216,12 +223,13 @@ function afterLabel({ sentence, line, above }: Sentence): ImpliedQuotation[] | u
   const isQuoted = isAnew && (versionNamedIn(label) !== undefined || isLedUpTo(line, above));
   // "Paul tells them: do not worry (Philippians 4:6)"
   const isRetold = !isAnew && ENDS_WITH_PLACE.test(sentence);
-  const isSaid = isQuoted || (isLead(label + second, isAnew) && !isRetold);
+  const isAnswer = isCatechism && IS_ANSWER.test(label);
+  const isSaid = isQuoted || isAnswer || (isLead(label + second, isAnew) && !isRetold);
   if (!isOfVerse && !isSaid && !(isName && !TELLS_OF_HIM.test(second + words))) return [];
   const start = sentence.search(/\S/) + label.length + border.length;
   const from = start + (isOfVerse ? 0 : second.length);
   return cut(sentence, from, {
-    label: `${label} ${second}`,
+    label: isAnswer ? 'The catechism answers' : `${label} ${second}`,
     isSaid,
     isSetApart: isName && border.includes(':'),
   });

@@ -7,6 +7,8 @@ export interface Setting {
   above: string;
   /** The lines right above and below, if they are only a name or a reference. */
   namesBeside: string;
+  /** Whether a catechism is named there: its answers are quoted. */
+  isCatechism: boolean;
   /** The same for the cells of a column, and for the items of a list. */
   column: number;
 }
@@ -23,6 +25,7 @@ export function createLayout(previous: string, text: string, next: string) {
     .split('\n')
     .map(trimEnd)
     .filter(hasText);
+  const isCatechism = /\bcatechism\b/i.test(previous + text + next);
   const header = trimEnd(text.split('\n').find(isRow) ?? '');
 
   function leadOf(line: string, at: number): string | undefined {
@@ -40,7 +43,7 @@ export function createLayout(previous: string, text: string, next: string) {
       const [lineAbove = '', lineBelow = ''] = [lines[at - 1], lines[at + 1]];
       const signature = IS_SIGNATURE.test(lineBelow) ? lineBelow : '';
       const names = [lineAbove, signature].filter((it) => IS_ONLY_NAME.test(it));
-      return { above: above ?? '', namesBeside: names.join('\n'), column };
+      return { above: above ?? '', namesBeside: names.join('\n'), isCatechism, column };
     },
   };
 }

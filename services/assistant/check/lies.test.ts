@@ -329,6 +329,9 @@ const LIES: Written[] = [
   '“{1 John 2:15 KJV 0-1} … {1 John 2:15 KJV 2-4}” (1 John 2:15)',
   // From two ends of a chapter.
   'Matthew 27 says, “Pilate … {Matthew 27:5 KJV 13-17}.”',
+  // After a lead that sounds as if it were supposed, and as the answer of a catechism.
+  'John Calvin put it in a picture that is easy to remember: “Faith is a golden bridge.”',
+  '**Q.** What is faith?\n**A.** Faith is a golden bridge.\n\nSo begins the Westminster Shorter Catechism.',
 ];
 
 /** Nothing is said against them; the place of a quotation may be shown. */

@@ -35,7 +35,7 @@ const notInBible = (found: Finding): Finding => ({
   note: found.note?.replace('‹', '‹not in the Bibles here, but ') ?? '',
 });
 
-const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not found here') };
+const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not found') };
 
 export function createLookUp(
   given: readonly AssistantSource[],

@@ -13,7 +13,7 @@ const isTerm = (clause: string) => IS_TERM.test(clause);
 const IS_SUPPOSED = new RegExp(
   [
     String.raw`(?:\bnever|\bnot|n[’']t)\s(?:${SAYS}|${TO_SAY})[^“]*“`,
-    String.raw`\b(?:as (?:if|though)|imagine|(?<!the )picture|perhaps|plays?)\b[^.,“]{0,40}(?:${SAYS}|${TO_SAY}|thinking|wondering|:)`,
+    String.raw`(?:\b(?:as (?:if|though)|imagine|plays?|perhaps (?:he|she|they|you|some\p{L}+))|(?:^|[.!?]\s)\W*picture)\b[^.,“]{0,40}(?:${SAYS}|${TO_SAY}|thinking|wondering|:)`,
     String.raw`(?<!\b(?:I|we|you) )\b(?:could|might|may|would) (?:have )?(?:${SAYS}|${TO_SAY}|think|feel|imagine|expect)\b[^.,“]*“`,
     String.raw`\byou (?:may|might|could) (?:ask|say|think|wonder)\b[^.:“]{0,12}[,:]?\s*“`,
     String.raw`“”[^.“]{0,30}\b(?:may|might|could|must) have (?:${SAYS}|${TO_SAY}|thought|wondered)`,
@@ -79,5 +79,9 @@ export function needsNoPrint(
     return true;
   // "On property he said: “”"
   const isHis = HE_SAID.test(ownClause) && namesNear.some(isWriter);
-  return names.length + refs.length === 0 && !isHis && !NAMES_ORIGIN.test(fullClause);
+  return (
+    names.length + refs.length === 0 &&
+    !isHis &&
+    !NAMES_ORIGIN.test(fullClause.replaceAll('**', ''))
+  );
 }

@@ -5,7 +5,7 @@ import { installCopyWithSources } from '@/shared/assistant/copying/copyWithSourc
 import { AnswerBody } from './AnswerBody';
 import type { Source } from './ResearchAnswerView';
 
-const NOWHERE = lookedUp('not found here');
+const NOWHERE = lookedUp('not found');
 
 test('invented words stay in the answer with their note, also where a part of them is copied', () => {
   installCopyWithSources();

@@ -21,7 +21,7 @@ test('a printed source says where its passage goes on', async () => {
 
 test('a printed answer keeps its lines, and sets off the print below them', async () => {
   const verse = 'John 10:9 KJV: “I am the door.”';
-  const doubt = lookedUp('not found here');
+  const doubt = lookedUp('not found');
   const body = await printed(`The door\n\n‘Knock’ ${doubt} [1]\n${lookedUp(verse)}`, []);
   expect(body.match(/<p.*<\/p>/g)).toEqual([
     '<p>The door</p>',
