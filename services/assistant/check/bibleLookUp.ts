@@ -29,7 +29,7 @@ import { createSpeakers } from './whoSays';
 /** In more verses than these a phrase is nobody's. */
 const RARE = 3;
 /** So many places are compared with the answer, each with so many verses before and after it. */
-const [MOST_COMPARED, BESIDE] = [30, 2];
+const [MOST_COMPARED, BESIDE] = [30, 6];
 const OF_CLAUSE = 3;
 /** So many words on end tell which verse somebody meant. */
 const OF_RUN = 4;
@@ -109,11 +109,11 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   /** What a place has in common with the answer, and whether the words are a clause of their own there. */
-  function compare({ place, version }: PrintedVerse, { words, fullClause }: QuotedWords) {
+  function compare({ place, version }: PrintedVerse, { words, context }: QuotedWords) {
     const [book, chapter, first, last] = spanOf(place);
     const read = (from: number, to: number) =>
       bible.readVersions(book, chapter, from, to, version).join(' ');
-    const shared = sharedFamilies(fullClause, read(first - BESIDE, last + BESIDE));
+    const shared = sharedFamilies(context, read(first - BESIDE, last + BESIDE));
     return { nearness: shared + (isClause(read(first, last), words) ? OF_CLAUSE : 0) };
   }
 

@@ -33,6 +33,8 @@ import type { AddSource } from './sourceNames';
 import { readSurroundings } from './surroundings';
 
 const NO_VERSE = lookedUp('not a verse of the Bible');
+/** It looks like the words of the verse beside it. */
+const RETOLD = lookedUp('retold, not quoted');
 /** Fewer words, which nothing gives as a quotation, stand in some book by chance. */
 const [FEWEST_UNMARKED, FEWEST_OF_BOOK] = [6, 8];
 const MARKS_BESIDE = /^(?:\s*\[\d+\])+/;
@@ -220,13 +222,8 @@ export function createParagraphChecker(
     const { words, label, from, to } = wholeVerse(sentence, implied);
     // What stands behind the words may end with a stop.
     const named = around(`${label.replace(/[\s.!?]+$/, '')}: `, words, '', above);
-    const {
-      isPrinted,
-      isNearly = false,
-      note = '',
-      around: below,
-      print = '',
-    } = lookUp.find({ ...named, numbers, words: show(words) });
+    const found = lookUp.find({ ...named, numbers, words: show(words) });
+    const { isPrinted, isNearly, around: below, print = '' } = found;
     // "**Luther:** …" may be what he taught; a source's number makes it a quotation.
     const isOfMan =
       implied.isSetApart && numbers.length > 0 && lookUp.personsIn(label).some(lookUp.isWriter);
@@ -242,12 +239,15 @@ export function createParagraphChecker(
       isPrinted &&
       !isSaid &&
       (!isClause(print, words) ||
-        (countWords(words) < FEWEST_OF_BOOK && findScriptureRefs(note, texts.bible).length === 0));
+        (countWords(words) < FEWEST_OF_BOOK &&
+          findScriptureRefs(found.note ?? '', texts.bible).length === 0));
     // "*The great supper* (Luke 14)" is no verse of the Revelation.
-    const isElsewhere = isPrinted && isOfVerse && hasDoubt(note);
+    const isElsewhere = isPrinted && isOfVerse && hasDoubt(found.note ?? '');
     if (isMet || isByChance || isElsewhere) return sentence;
     const isDoubted = isNearly || (isSaid && !isOfVerse && !isSummary(words));
-    if (!note || !(isPrinted || isDoubted)) return sentence;
+    const isRetelling = isOfVerse && isNearly === false;
+    const note = isPrinted || isDoubted ? found.note : isRetelling && RETOLD;
+    if (!note) return sentence;
     const end = /[.!?]/.test(sentence.charAt(to)) ? to + 1 : to;
     const quoted = sentence.slice(from, end);
     const marked = isPrinted ? inPrintMarks(`“${quoted}”`, print) : quoted;

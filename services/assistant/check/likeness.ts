@@ -50,8 +50,8 @@ function inOrder(one: readonly string[], other: readonly string[]): number {
   return counts.at(-1) ?? 0;
 }
 
-/** One word in so many may be changed, added or left out, and any "not". */
-const WORDS_PER_SLIP = 7;
+/** One word in so many may be changed, added or left out, unless they are fewer than that, and any "not". */
+const [WORDS_PER_SLIP, FEWEST_WITH_SLIP] = [5, 7];
 const withoutNot = (text: string) => text.replace(/ (?:not|never)(?= )/g, '');
 
 /** Whether a text has the words but for a slip or two: nobody retells it so. */
@@ -59,7 +59,7 @@ export function isNearly(text: string, quoted: string): boolean {
   const [own = [], words = []] = [quoted, text].map((it) =>
     withoutNot(plainWords(it)).trim().split(' ').map(wordFamily),
   );
-  const slips = Math.floor(own.length / WORDS_PER_SLIP);
+  const slips = own.length < FEWEST_WITH_SLIP ? 0 : Math.floor(own.length / WORDS_PER_SLIP);
   return words.some((_, at) =>
     [0, slips, -slips].some((more) => {
       const there = words.slice(at, at + own.length + more);

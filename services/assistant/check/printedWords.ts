@@ -32,10 +32,14 @@ const wordsOf = (text: string) => spelledAlike(plainWords(text));
 /** As several verses are read, without the numbers between them. */
 export const withoutVerseNumbers = (quoted: string) => quoted.replace(VERSE_NUMBERS, ' ');
 
-/** "Thou shalt … kill", and what is cut off right behind a "not" */
-const LACKS_NOT = / (?:cannot|never|no|none|nor|not) $|^ (?:\S+ )?(?:never|not) \S+ $/;
+/** "Thou shalt … kill", and what is cut off right behind a "not", but not "should … have everlasting life" */
+const LACKS_NOT =
+  / (?:cannot|never|no|none|nor|not) $|^ (?:\S+ )?(?:never|not)(?: (?!but )\S+){1,2} $/;
 /** Fewer words, and others far away, aren't quoted as one: "Pilate … hanged himself" */
 const [FEWEST_OF_PIECE, LONGEST_GAP] = [4, 12];
+/** Or they stand near one another in many a chapter. */
+export const hasShortPieces = (quoted: string): boolean =>
+  piecesOf(quoted).length > 1 && piecesOf(quoted).some((it) => countWords(it) < FEWEST_OF_PIECE);
 
 /** Whether a text has the pieces in their order. “Come,” said Ames, “and see” is also quoted as one. */
 export function isQuotedFrom(text: string, quoted: string): boolean {

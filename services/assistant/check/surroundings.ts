@@ -15,6 +15,8 @@ interface Surroundings {
   ownClause: string;
   /** The same, with what leads up to it or signs it */
   fullClause: string;
+  /** What the answer tells there, with its heading and the question */
+  context: string;
   /** The verses that are surely said to have the words: “…” (Luke 18:1), "Luke 18:1 says “…”" */
   refsBeside: Citation[];
   /** The same, or else those right above */
@@ -139,6 +141,7 @@ export function readSurroundings(
   return {
     ownClause,
     fullClause: `${isBare || isInList ? leadIn : ''} ${ownClause}${signature}`,
+    context: [asked, heading, before, after].join(' '),
     refsBeside,
     refs: nearest([
       attached,

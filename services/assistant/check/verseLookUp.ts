@@ -5,7 +5,7 @@ import { getVersionInfo, VERSION_IDS } from '@core/bible/versions';
 import { LAST_VERSE } from '@core/search/passages';
 import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
-import { isQuotedFrom, piecesOf, withoutVerseNumbers } from './printedWords';
+import { hasShortPieces, isQuotedFrom, piecesOf, withoutVerseNumbers } from './printedWords';
 
 /** Without a verse it is a whole chapter. */
 export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
@@ -59,6 +59,7 @@ export function createVerseLookUp(bible: Bible) {
   /** The same, wherever they stand. */
   function findAnywhere(quoted: string, named?: string): PrintedVerse[] {
     const words = withoutVerseNumbers(quoted);
+    if (hasShortPieces(words)) return [];
     for (const version of versionsFor(words, named)) {
       const found = books
         .filter(({ name }) =>
