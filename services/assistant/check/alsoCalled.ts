@@ -3,7 +3,7 @@ import { plainWords } from '@core/text/plainWords';
 
 /** Those who are called otherwise elsewhere, or in another version */
 const ALSO_CALLED = [
-  'god lord jehovah yahweh almighty father spirit jesus christ saviour savior master son word',
+  'god lord jehovah yahweh almighty jesus christ saviour savior',
   'paul saul',
   'peter simon cephas',
   'abraham abram',

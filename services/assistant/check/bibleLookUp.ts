@@ -5,13 +5,7 @@ import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
 import type { Bible } from '../../content/followBible';
 import { isAmong } from './alsoCalled';
-import {
-  FEWEST_OF_NOBODY,
-  FEWEST_OF_SENTENCE,
-  FEWEST_QUOTED,
-  type Finding,
-  OWN_WORDS,
-} from './finding';
+import { FEWEST_OF_NOBODY, FEWEST_OF_SENTENCE, type Finding, OWN_WORDS } from './finding';
 import { countTelling, isLikeVerse, isNearly, sharedFamilies } from './likeness';
 import { countWords, isClause, piecesOf } from './printedWords';
 import { namesBible } from './quotingSentence';
@@ -42,6 +36,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   return {
     inNamedVerse,
+    nearby,
     inBible,
     wordedOtherwise,
     nearlyInBible,
@@ -53,43 +48,42 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   function inNamedVerse(quotation: QuotedWords): Finding | undefined {
-    const { words, refs, refsBeside, numbers } = quotation;
+    const { refs, numbers } = quotation;
     const cited = given.filter(({ n, kind }) => kind === 'verse' && numbers.includes(n));
     const citedRefs = cited.flatMap(({ title }) => findScriptureRefs(title, bible));
-    const here = versesIn(quotation, [...refs, ...citedRefs]);
-    const [first] = here;
-    if (!first) return undefined;
-    // "On Psalm 22:1 Jesus cried, “My God, my God”": he says it elsewhere.
-    const isSure = refsBeside.length > 0 || countWords(words) < FEWEST_QUOTED;
-    const elsewhere = isSure ? [] : verses.findAnywhere(words);
-    const [said = first] = [here, elsewhere].flatMap((places) => saidByNamed(quotation, places));
-    return ofVerse(quotation, said);
+    const [verse] = likeliest(quotation, versesIn(quotation, [...refs, ...citedRefs]));
+    return verse && ofVerse(quotation, verse);
   }
 
-  /** Of several places the one that tells of the same as the answer. */
+  /** In what the answer speaks of, or else where the words before were found: somebody answers there. */
+  function nearby(quotation: QuotedWords): Finding | undefined {
+    const chapters = quotation.refsNear.map(({ book, chapter }) => ({ book, chapter }));
+    const [places = []] = [quotation.refsNear, chapters, last ? [last] : []]
+      .map((refs) => versesIn(quotation, refs))
+      .filter((it) => it.length > 0);
+    const [verse] = likeliest(quotation, places);
+    return verse && ofVerse(quotation, verse, { wrong: quotation.refsBeside[0] });
+  }
+
   function inBible(quotation: QuotedWords): Finding | undefined {
-    const { words, refsNear, fullClause } = quotation;
-    const named = versesIn(quotation, refsNear);
-    // What somebody answers stands near what he was asked.
-    const near = named.length > 0 || !last ? named : versesIn(quotation, [last]);
+    const { words, fullClause, refsBeside } = quotation;
     const anywhere = verses.findAnywhere(words, versionNamedIn(fullClause));
-    const ofNamed = saidByNamed(quotation, [...near, ...anywhere]);
-    const places = [ofNamed, near, anywhere].find((it) => it.length > 0) ?? [];
-    const compared = places
-      .slice(0, MOST_COMPARED)
-      .map((it) => ({ ...it, ...compare(it, quotation) }))
-      .sort((one, other) => other.nearness - one.nearness);
-    const [verse, next] = compared;
-    const isAnybodys =
-      verse &&
-      places !== near &&
-      isEveryday(quotation, verse, places === ofNamed ? 0 : anywhere.length);
+    const ofNamed = saidByNamed(quotation, anywhere);
+    const [verse, next] = likeliest(quotation, anywhere);
+    if (!verse) return undefined;
+    const isAnybodys = isEveryday(quotation, verse, ofNamed.length > 0 ? 0 : anywhere.length);
     if (isAnybodys && !namesBible(fullClause) && !bible.isWholeVerse(words)) return OWN_WORDS;
-    const isOpen = places === anywhere && verse?.nearness === next?.nearness;
-    return (
-      verse &&
-      ofVerse(quotation, verse, { wrong: quotation.refsBeside.find((it) => it.verse), isOpen })
-    );
+    const isOpen = ofNamed.length === 0 && verse.nearness === next?.nearness;
+    return ofVerse(quotation, verse, { wrong: refsBeside[0], isOpen });
+  }
+
+  /** Of several places first the one where somebody speaks who is named, and that tells of the same. */
+  function likeliest(quotation: QuotedWords, places: readonly PrintedVerse[]) {
+    const ofNamed = saidByNamed(quotation, places);
+    return (ofNamed.length > 0 ? ofNamed : places)
+      .slice(0, MOST_COMPARED)
+      .map((it) => ({ ...it, nearness: nearnessOf(it, quotation) }))
+      .sort((one, other) => other.nearness - one.nearness);
   }
 
   /** “I will go with you”, “I am he”, “the love of God”, but not “What is truth?”; `count` places have the words */
@@ -109,12 +103,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   /** What a place has in common with the answer, and whether the words are a clause of their own there. */
-  function compare({ place, version }: PrintedVerse, { words, context }: QuotedWords) {
+  function nearnessOf({ place, version }: PrintedVerse, { words, context }: QuotedWords): number {
     const [book, chapter, first, last] = spanOf(place);
     const read = (from: number, to: number) =>
       bible.readVersions(book, chapter, from, to, version).join(' ');
     const shared = sharedFamilies(context, read(first - BESIDE, last + BESIDE));
-    return { nearness: shared + (isClause(read(first, last), words) ? OF_CLAUSE : 0) };
+    return shared + (isClause(read(first, last), words) ? OF_CLAUSE : 0);
   }
 
   /** The places where somebody speaks or writes whom the answer names: whoever says the words, or else another. */

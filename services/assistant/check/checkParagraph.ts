@@ -38,6 +38,8 @@ const RETOLD = lookedUp('retold, not quoted');
 /** Fewer words, which nothing gives as a quotation, stand in some book by chance. */
 const [FEWEST_UNMARKED, FEWEST_OF_BOOK] = [6, 8];
 const MARKS_BESIDE = /^(?:\s*\[\d+\])+/;
+/** "He says" names nobody. */
+const HE = /\b(?:he|she|they)\b/i;
 const GAP = /_{2,}/;
 /** "Answer: forgive", "Answers: 1 b, 2 forgive" */
 const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
@@ -56,6 +58,8 @@ export function createParagraphChecker(
   for (const { kind, title } of sources) if (kind === 'verse') hide(title);
   const asked = hide(question);
   let [previous, next, heading] = ['', '', ''];
+  /** Whether the paragraph cites a source, and so may quote it */
+  let isSourced = false;
   /** What the paragraph quotes */
   let quotations: Checked[] = [];
   /** Each quotation with the marks that it is to have. */
@@ -71,6 +75,7 @@ export function createParagraphChecker(
     const text = next || prepare(paragraph);
     next = prepare(following);
     quotations = [];
+    isSourced = numbersIn(previous + text).length > 0;
     marksOf.clear();
     const checked = isBlockQuotation(text, namesOrigin)
       ? checkBlockQuotation(text)
@@ -227,11 +232,10 @@ export function createParagraphChecker(
     // "**Luther:** …" may be what he taught; a source's number makes it a quotation.
     const isOfMan =
       implied.isSetApart && numbers.length > 0 && lookUp.personsIn(label).some(lookUp.isWriter);
-    // "The church has always said: one God, three persons."
-    const isRetold =
-      /^\P{L}*\p{Ll}/u.test(words) &&
-      numbers.length === 0 &&
-      !named.namesNear.some(lookUp.isWriter);
+    // "The church has always said: one God, three persons.", "He is practical: Ask first for bread."
+    const isRetold = /^\P{L}*\p{Ll}/u.test(words)
+      ? numbers.length === 0 && !named.namesNear.some(lookUp.isWriter)
+      : HE.test(label) && lookUp.personsIn(label).length === 0 && !isSourced;
     const isSaid = (implied.isSaid && !isRetold) || isOfMan;
     const isOfVerse = refsIn(label).length > 0 && !isOfMan;
     const isMet = (isPrinted || !isSaid) && !isOfVerse && countWords(words) < FEWEST_UNMARKED;

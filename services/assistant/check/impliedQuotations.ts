@@ -112,7 +112,8 @@ function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation
     const label = `${before} ${after}`.trim() || namesBeside || lead;
     // "**Three questions** help, as Ryle saw": a part of the answer's own sentence
     const isPhrase = /^\p{Ll}/u.test(words);
-    const isPart = (isPhrase && /\p{L}\s+$/u.test(before)) || /^,?\s+[*_]*\p{Ll}/u.test(after);
+    const isPart =
+      (isPhrase && /\p{L}\s+$/u.test(before)) || /^,?(?:\s*\([^()]*\))?\s+[*_]*\p{Ll}/u.test(after);
     const isVerse =
       !isPhrase &&
       !words.endsWith('?') &&
@@ -177,7 +178,7 @@ const TELLS_OF_HIM =
 
 /** "He takes it so", "that it is true", "to see the truth", "Romans 5:1 speaks of peace", "Brown notes that …": said of somebody's words */
 const SUMMARY = new RegExp(
-  String.raw`^\P{L}*(?:(?:[Hh]e|[Ss]he|[Tt]hey|[Hh]is|[Hh]er|[Tt]heir|to|that)\b|${REFERENCE})|^(?:\S+\s){1,6}${SAYS} (?:that|how|why)\b|^\P{L}*(?:When|After|Then|So)\b[^.]* (?:he|she|they)\b`,
+  String.raw`^\P{L}*(?:(?:[Hh]e(?! who| that)|[Ss]he|[Tt]hey(?! who| that)|[Hh]is|[Hh]er|[Tt]heir|to|that)\b|${REFERENCE})|^(?:\S+\s){1,6}${SAYS} (?:that|how|why)\b|^\P{L}*(?:When|After|Then|So)\b[^.]* (?:he|she|they)\b`,
   'u',
 );
 export const isSummary = (words: string): boolean => SUMMARY.test(words);

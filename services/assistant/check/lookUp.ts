@@ -44,10 +44,8 @@ export function createLookUp(
 ) {
   const { bible } = texts;
   const names = createKnownNames(texts);
-  const { inNamedVerse, inBible, wordedOtherwise, nearlyInBible, isVerse } = createBibleLookUp(
-    bible,
-    given,
-  );
+  const { inNamedVerse, inBible, nearby, wordedOtherwise, nearlyInBible, isVerse } =
+    createBibleLookUp(bible, given);
   const { inCited, inLibrary, nearlyInBook, isTitle } = createBookLookUp(
     given,
     texts,
@@ -72,14 +70,17 @@ export function createLookUp(
     if (otherwise?.isNearly) return otherwise;
     const count = countWords(words);
     if (count < FEWEST_OF_SENTENCE && namesLexicon(fullClause)) return ofGloss(words);
-    const isOwn = needsNoPrint(quotation, isTitle(words), names.isWriter);
+    const isTerm = count < FEWEST_QUOTED;
     const isShort = count < FEWEST_OF_SENTENCE && !bible.isWholeVerse(words);
+    // “Under the sun” is the Preacher's, whoever repeats it; but Luther's “faith alone” is his.
+    const isHis = isShort && (isOfWriter || numbers.length > 0);
+    const near = isTerm || isHis ? undefined : nearby(quotation);
+    if (near) return near;
+    const isOwn = needsNoPrint(quotation, isTitle(words), names.isWriter);
     // "The girl said, “I will go with you”"
     const isChance = count < FEWEST_OF_NOBODY && !bible.isWholeVerse(words);
     if (isChance && isOwn) return OWN_WORDS;
-    if (isShort && count < FEWEST_QUOTED) return ofTerm(quotation);
-    // “Under the sun” is the Preacher's, whoever repeats it; but Luther's “faith alone” is his.
-    const isHis = isShort && (isOfWriter || numbers.length > 0);
+    if (isShort && isTerm) return ofTerm(quotation);
     const places = isHis
       ? [inCited, inLibrary, inBible]
       : [inBible, inCited, ...(isOfWriter ? [] : [wordedOtherwise]), inLibrary];

@@ -48,7 +48,7 @@ const IS_QUIZ = /\bWho (?:said|asked|answered|cried|wrote|prayed|told)\b[^“]*�
 export const isQuiz = (clause: string) => IS_QUIZ.test(clause);
 
 const NAMES_BIBLE =
-  /\b(?:Bible|Scriptures?|[Pp]salms?|[Pp]salmist|Proverbs|Gospels?|God[’']s [Ww]ord|[Ww]ord of God|[Gg]ood [Bb]ook|[Ii]t is written)\b/;
+  /\b(?:Bible(?! (?:[Cc]lass|[Cc]omm|[Dd]ict|[Ee]ncyc|[Ss]t))|Scriptures?|[Pp]salms?|[Pp]salmist|Proverbs|Gospels?|God[’']s [Ww]ord|[Ww]ord of God|[Gg]ood [Bb]ook|[Ii]t is written)\b/;
 export const namesBible = (clause: string) => NAMES_BIBLE.test(clause);
 
 /** "Strong's defines it as “”", "(Brown-Driver-Briggs)" */

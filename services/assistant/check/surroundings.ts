@@ -84,7 +84,7 @@ export function readSurroundings(
 ): Surroundings {
   const { words, previous, next, heading, asked } = context;
   const [before, after] = [withoutNotes(context.before), withoutNotes(context.after)];
-  const near = [before, after, previous, next, asked];
+  const near = [before, after, previous, next, heading, asked];
 
   // The sentence, up to the words and from them on: their last letter may end it.
   const start = [...before.matchAll(SENTENCE_START)].at(-1)?.index ?? 0;

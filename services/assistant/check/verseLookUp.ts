@@ -77,7 +77,7 @@ export function createVerseLookUp(bible: Bible) {
   /** Several sentences may have others between them there, or not: "[]" stands for either. */
   function eachSentence(find: (words: string) => PrintedVerse[], words: string): PrintedVerse[] {
     const found = find(words);
-    const sentences = splitSentences(words);
+    const sentences = words.split('\n').flatMap(splitSentences);
     return found.length > 0 || sentences.length < 2 ? found : find(sentences.join(' [] '));
   }
 
