@@ -9,6 +9,9 @@ type Extract = readonly [first: number, last?: number, writer?: string];
  * paragraphs, from 1. Who it is stands here where he alone speaks there, and the book says his name.
  */
 export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
+  'adams-bertha-and-her-baptism': {
+    'Chapter Eleventh. Baptism of the Sick Wife and her Children': [[26, 28], [35], [91]],
+  },
   'ayer-source-book-for-ancient-church-history': {
     '§ 25. Montanism': [[5]],
     '§ 34. State and Church under Septimius Severus and Caracalla': [
@@ -52,14 +55,14 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
     'Chapter VI': [[95]],
     'Chapter IX': [[58]],
   },
-  'belcher-george-whitefield-a-biography': {
-    'Chapter VI. Whitefield’s First Visit to New England. September to November, 1740': [[32, 49]],
-  },
   'brown-life-of-james-a-garfield': {
     'Chapter VI. Low State of Finances': [[22, 29]],
   },
   'campbell-christian-system': {
     'Objections Considered': [[5, 16]],
+  },
+  'christian-foundation-november-1880': {
+    'Our Indebtedness to Revelation. No. V': [[4]],
   },
   'clarke-mark-to-revelation': {
     'Mark 4:29': [[3, 8]],
@@ -200,9 +203,6 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
     // The figures of 1930 are not his, who died in 1901.
     'Chapter XV. Baptist History': [[52, 70]],
   },
-  'howie-scots-worthies': {
-    'The Life of Mr. Walter Mill': [[9], [17]],
-  },
   'international-standard-bible-encyclopaedia': {
     'III. The Contents of the Ark of the Covenant': [[2, 4]],
     'I. Conservative and Critical Views': [[7, 11]],
@@ -303,7 +303,7 @@ export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
     'Chapter II. Barton W. Stone': [[56, 59]],
     'Chapter III. Thomas Campbell': [[23, 35, 'Thomas Campbell']],
     'Chapter IV. Alexander Campbell': [[30]],
-    'Chapter VII. John Smith': [[74, 76]],
+    'Chapter VII. John Smith': [[74, 76], [79]],
   },
   'spurgeon-treasury-of-david': {
     'Hymn of War and Victory in the Style of Deborah': [[1, 48, 'Franz Delitzsch']],

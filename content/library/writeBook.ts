@@ -9,7 +9,7 @@ import { unsignedPieces } from './gaps';
 import { withOthersWordsApart, withScriptureApart } from './othersWords';
 import { withNamesRight } from './rightNames';
 import { withSlipsMended } from './scriptureSlips';
-import { withSpeechApart } from './speechApart';
+import { withConversationsApart, withSpeechApart } from './speechApart';
 import { curlQuotes } from './typography';
 import { withExtractsApart } from './unmarkedExtracts';
 import { withWorkYears } from './workYears';
@@ -52,7 +52,8 @@ export function writeBook(output: Output, given: Book, verseExists?: VerseExists
   const sections = withWorkYears(given.sections, slug).map((section) =>
     withOthersWordsApart(withExtractsApart(section, slug)),
   );
-  const book = { ...given, sections: withSpeechApart(sections).map(withAuthorsRight) };
+  const signed = withSpeechApart(sections).map(withConversationsApart).map(withAuthorsRight);
+  const book = { ...given, sections: signed };
   const xml = withSlipsMended(bookXml(book, verseExists), slug);
   output.write(`${BOOKS_FOLDER}${slug}.xml`, xml);
   output.json(`${BOOKS_FOLDER}${slug}.json`, factsOf(book));
