@@ -6,7 +6,7 @@ import { versionNamedIn } from '@core/search/namedVersion';
 import type { Bible } from '../../content/followBible';
 import { isAmong } from './alsoCalled';
 import { FEWEST_OF_NOBODY, FEWEST_OF_SENTENCE, type Finding, OWN_WORDS } from './finding';
-import { countTelling, isLikeVerse, isNearly, sharedFamilies } from './likeness';
+import { countTelling, isLikeVerse, isNearly, isTurned, sharedFamilies } from './likeness';
 import { countWords, isClause, piecesOf } from './printedWords';
 import { namesBible } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
@@ -137,7 +137,10 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const place = runs
       .filter((run) => countWords(run) >= OF_RUN && bible.booksWith(run).length <= RARE)
       .flatMap((run) => verses.findAnywhere(run))
-      .find(({ place: it }) => it.verse && isIn(it, words, isNearly))?.place;
+      .find(
+        ({ place: it }) =>
+          it.verse && [isNearly, isTurned].some((isLike) => isIn(it, words, isLike)),
+      )?.place;
     return place && ofOtherWords(place, words);
   }
 
@@ -151,7 +154,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   function ofOtherWords(place: Place, words: string): Finding {
     const note = lookedUp(`worded otherwise in ${nameOf(place)}`);
-    return { isPrinted: false, note, isNearly: isIn(place, words, isNearly) };
+    return {
+      isPrinted: false,
+      note,
+      isNearly: isIn(place, words, isNearly),
+      isTurned: isIn(place, words, isTurned),
+    };
   }
 
   /** `wrong` is the verse that is said to have the words; `isOpen`: several places may be meant. */

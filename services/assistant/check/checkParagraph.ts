@@ -228,16 +228,17 @@ export function createParagraphChecker(
     // What stands behind the words may end with a stop.
     const named = around(`${label.replace(/[\s.!?]+$/, '')}: `, words, '', above);
     const found = lookUp.find({ ...named, numbers, words: show(words) });
-    const { isPrinted, isNearly, around: below, print = '' } = found;
+    const { isPrinted, isNearly, isTurned, around: below, print = '' } = found;
     // "**Luther:** …" may be what he taught; a source's number makes it a quotation.
     const isOfMan =
       implied.isSetApart && numbers.length > 0 && lookUp.personsIn(label).some(lookUp.isWriter);
-    // "The church has always said: one God, three persons.", "He is practical: Ask first for bread."
-    const isRetold = /^\P{L}*\p{Ll}/u.test(words)
-      ? numbers.length === 0 && !named.namesNear.some(lookUp.isWriter)
-      : HE.test(label) && lookUp.personsIn(label).length === 0 && !isSourced;
-    const isSaid = (implied.isSaid && !isRetold) || isOfMan;
     const isOfVerse = refsIn(label).length > 0 && !isOfMan;
+    // "The church has always said: one God, three persons.", "He is practical: Ask first for bread."
+    const isOfSomebody = HE.test(label) || lookUp.personsIn(label).length > 0;
+    const isRetold = /^\P{L}*\p{Ll}/u.test(words)
+      ? numbers.length === 0 && !(isOfSomebody && named.namesNear.some(lookUp.isWriter))
+      : HE.test(label) && !isSourced;
+    const isSaid = (implied.isSaid && (isOfVerse || !isRetold)) || isOfMan;
     const isMet = (isPrinted || !isSaid) && !isOfVerse && countWords(words) < FEWEST_UNMARKED;
     const isByChance =
       isPrinted &&
@@ -248,8 +249,8 @@ export function createParagraphChecker(
     // "*The great supper* (Luke 14)" is no verse of the Revelation.
     const isElsewhere = isPrinted && isOfVerse && hasDoubt(found.note ?? '');
     if (isMet || isByChance || isElsewhere) return sentence;
-    const isDoubted = isNearly || (isSaid && !isOfVerse && !isSummary(words));
-    const isRetelling = isOfVerse && isNearly === false;
+    const isDoubted = isTurned || (isSaid && (isOfVerse ? isNearly : !isSummary(words)));
+    const isRetelling = isOfVerse && isNearly !== undefined;
     const note = isPrinted || isDoubted ? found.note : isRetelling && RETOLD;
     if (!note) return sentence;
     const end = /[.!?]/.test(sentence.charAt(to)) ? to + 1 : to;

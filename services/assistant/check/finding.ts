@@ -3,8 +3,9 @@ export interface Finding {
   isPrinted: boolean;
   /** Who says them and where, or that they are nowhere; none for what need be in no print. */
   note?: string;
-  /** Whether the verse has them but for a word or two */
+  /** Whether the verse has them but for a word or two, or says the reverse */
   isNearly?: boolean;
+  isTurned?: boolean;
   /** The print around them, unless it is a verse. */
   around?: string;
   /** The text that has them */

@@ -98,6 +98,8 @@ const VERSE_BESIDE = new RegExp(
 const ENDS_WITH_COLON = /:[\s*_]*$/;
 /** "*Doubting Castle* – Bunyan writes of it: …", but not "*…* — J. C. Ryle" */
 const IS_LABEL_BEFORE = /^(?:\s*\[\d+\])*(?::|\s[–—]\s(?=(?:\S+\s+){6}))/;
+/** "**Some say: it was given at creation.** (Adventists)" */
+const SOME_SAY = new RegExp(String.raw`^(?:\S+ ){0,3}${SAYS}:`, 'u');
 /** "— J. C. Ryle", "(Luther, 1520)" */
 const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
 
@@ -119,7 +121,7 @@ function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation
       !words.endsWith('?') &&
       [before, after, namesBeside].some((it) => VERSE_BESIDE.test(it));
     const isGiven = isVerse || !isPart || SPEAKS_OF_QUOTING.test(before);
-    const isLabel = words.endsWith(':') || IS_LABEL_BEFORE.test(after);
+    const isLabel = words.endsWith(':') || IS_LABEL_BEFORE.test(after) || SOME_SAY.test(words);
     // "**The simple cure** (v. 14)"
     const isHeading =
       isVerse && all.startsWith('**') && !/\p{L}/u.test(before) && !/[.!]$/.test(words);

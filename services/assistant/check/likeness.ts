@@ -50,14 +50,14 @@ function inOrder(one: readonly string[], other: readonly string[]): number {
   return counts.at(-1) ?? 0;
 }
 
-/** One word in so many may be changed, added or left out, unless they are fewer than that, and any "not". */
+/** One word in so many may be changed, added or left out, unless they are fewer than that. */
 const [WORDS_PER_SLIP, FEWEST_WITH_SLIP] = [5, 7];
-const withoutNot = (text: string) => text.replace(/ (?:not|never)(?= )/g, '');
+const NOT = / (?:not|never)(?= )/g;
 
 /** Whether a text has the words but for a slip or two: nobody retells it so. */
 export function isNearly(text: string, quoted: string): boolean {
   const [own = [], words = []] = [quoted, text].map((it) =>
-    withoutNot(plainWords(it)).trim().split(' ').map(wordFamily),
+    plainWords(it).trim().split(' ').map(wordFamily),
   );
   const slips = own.length < FEWEST_WITH_SLIP ? 0 : Math.floor(own.length / WORDS_PER_SLIP);
   return words.some((_, at) =>
@@ -66,6 +66,12 @@ export function isNearly(text: string, quoted: string): boolean {
       return Math.max(own.length, there.length) - inOrder(own, there) <= slips;
     }),
   );
+}
+
+/** Whether a text has the words but for a "not". */
+export function isTurned(text: string, quoted: string): boolean {
+  const [own = '', words = ''] = [quoted, text].map((it) => plainWords(it).replace(NOT, ''));
+  return words.includes(own) && !plainWords(text).includes(plainWords(quoted));
 }
 
 export const isLikeVerse = (verse: string, quoted: string): boolean =>

@@ -27,8 +27,10 @@ import { nameOf } from './verseLookUp';
 const HAS_ENGLISH =
   /\b(?:an?|all|and|are|be|but|for|has|have|he|his|I|is|it|my|not|of|our|shall|that|the|they|thy|to|we|were|who|will|with|you)\b/i;
 
-/** "The hymn about Jesus", "a letter to Timothy" */
-const ONLY_MENTIONED = /\b(?:about|by|for|from|like|of|on|to|with) (?:the )?\p{Lu}\S*/gu;
+/** "The hymn about Jesus", "The creed says that Christ" */
+const ONLY_MENTIONED = /\b(?:about|by|for|from|like|of|on|that|to|with) (?:the )?\p{Lu}\S*/gu;
+
+const IS_SENTENCE = /^\P{L}*\p{Lu}/u;
 
 const notInBible = (found: Finding): Finding => ({
   ...found,
@@ -67,7 +69,7 @@ export function createLookUp(
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
     const otherwise = isOfWriter ? undefined : wordedOtherwise(quotation);
-    if (otherwise?.isNearly) return otherwise;
+    if (otherwise?.isNearly || otherwise?.isTurned) return otherwise;
     const count = countWords(words);
     if (count < FEWEST_OF_SENTENCE && namesLexicon(fullClause)) return ofGloss(words);
     const isTerm = count < FEWEST_QUOTED;
@@ -87,7 +89,7 @@ export function createLookUp(
     for (const look of places) {
       const found = look(quotation);
       if (found?.isPrinted && look !== inBible && isGivenToBible(quotation))
-        return notInBible(found);
+        return isShort && !IS_SENTENCE.test(words) ? OWN_WORDS : notInBible(found);
       if (found) return found;
     }
     if (isOwn || isForeign(words)) return OWN_WORDS;

@@ -35,8 +35,6 @@ export const withoutVerseNumbers = (quoted: string) => quoted.replace(VERSE_NUMB
 /** "Thou shalt … kill", and what is cut off right behind a "not", but not "should … have everlasting life" */
 const LACKS_NOT =
   / (?:cannot|never|no|none|nor|not) $|^ (?:\S+ )?(?:never|not)(?: (?!but )\S+){1,2} $/;
-/** “Bear false witness against your neighbor” */
-const ENDS_WITH_NOT = / (?:neither|never|nor|not) $/;
 /** Fewer words, and others far away, aren't quoted as one: "Pilate … hanged himself" */
 const [FEWEST_OF_PIECE, LONGEST_GAP] = [4, 12];
 /** Or they stand near one another in many a chapter. */
@@ -48,9 +46,8 @@ export function isQuotedFrom(text: string, quoted: string): boolean {
   const forms = new Set([text, withoutSpeakersWithin(text), text.replace(JOINING_DASH, '')]);
   // What is added, or to be filled in, leaves nothing out.
   const mayAdjoin = /\[|_{2}/.test(quoted);
-  const isSentence = /^\P{L}*\p{Lu}/u.test(quoted);
   const has = (written: string, words: string) =>
-    hasPieces(wordsOf(written), piecesOf(words).map(wordsOf), { mayAdjoin, isSentence });
+    hasPieces(wordsOf(written), piecesOf(words).map(wordsOf), mayAdjoin);
   return (
     [...forms].some((written) => has(written, quoted)) ||
     (HYPHEN.test(text + quoted) && has(withoutHyphens(text), withoutHyphens(quoted)))
@@ -61,15 +58,13 @@ export function isQuotedFrom(text: string, quoted: string): boolean {
 function hasPieces(
   printed: string,
   [first = '', ...others]: readonly string[],
-  { mayAdjoin, isSentence }: { mayAdjoin: boolean; isSentence: boolean },
+  mayAdjoin: boolean,
 ): boolean {
   // Where they stand closest together
   let start = printed.lastIndexOf(first);
   const startOfAll = () =>
     others.reduce((from, piece) => (from < 0 ? from : printed.indexOf(piece, from)), start);
-  const lacksNot = () => isSentence && ENDS_WITH_NOT.test(printed.slice(0, start + 1));
-  while (start > 0 && (startOfAll() < 0 || lacksNot()))
-    start = printed.lastIndexOf(first, start - 1);
+  while (start > 0 && startOfAll() < 0) start = printed.lastIndexOf(first, start - 1);
   if (start < 0) return false;
   let [last, end] = [first, start + first.length - 1];
   return others.every((piece) => {
@@ -113,6 +108,12 @@ const JOINING =
 /** Whether a sentence, or a part of one, may begin behind a text. */
 export const isAtStart = (before: string): boolean =>
   !/\p{L}\s+$/u.test(before) || JOINING.test(before.trim());
+
+/** Whether a sentence is quoted without the "not" before it: “Bear false witness against your neighbor” */
+export function isTornFromNot(text: string, quoted: string): boolean {
+  const found = /^\P{L}*\p{Lu}/u.test(quoted) && findQuoted(text, quoted);
+  return found ? /\b(?:neither|never|nor|not)\s+$/i.test(text.slice(0, found.index)) : false;
+}
 
 /** Whether words begin and end there at a stop. */
 export function isClause(text: string, quoted: string): boolean {

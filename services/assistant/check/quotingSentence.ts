@@ -6,7 +6,7 @@ import type { QuotedWords } from './surroundings';
 
 /** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
 const IS_TERM =
-  /\bwhat “” means?\b|(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|difference between|means?(?: something like)?|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”(?!\P{L}*as \p{Lu})/u;
+  /\bwhat “” means?\b|(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|difference between|means?(?: something like)?|literally|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”(?!\P{L}*as \p{Lu})/u;
 const isTerm = (clause: string) => IS_TERM.test(clause);
 
 /** "He never said", "as if Jesus said", "Paul might have said", "“…” isn't in the Bible" */

@@ -70,7 +70,7 @@ const IS_OF_VERSE_ABOVE = /^\P{L}*(?:There|Here|It)\b/u;
 const END_OF_QUOTATION = String.raw`["”*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?`;
 /** "(John 3:16: “…”)", "John 3:16 says": the reference belongs to what follows. */
 const GOES_ON = String.raw`[*_]*\s*(?:[:—–]|\(?["“]|\($|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2})`;
-const BESIDE = String.raw`[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|appears?)\s+(?=from|in))?(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?!${GOES_ON})`;
+const BESIDE = String.raw`[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|appears?)\s+(?=from|in))?(?:(?:see|cf\.|from|in|(?:\p{Lu}\p{L}+ ?)+,)\s+)?(?<beside>${REFERENCES})(?!${GOES_ON})`;
 /** On a line of its own, where a hyphen begins an item */
 const BELOW = String.raw`[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$)`;
 const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${BELOW})`, 'u');
@@ -163,7 +163,7 @@ const ASKS_TO_MAKE_UP =
   /\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\b(?:objections|excuses)\b/i;
 /** "**Illustration.** My neighbour had a cat.", "Think of an adoption." */
 const IS_STORY =
-  /^\P{L}*(?:\p{L}+ ){0,2}(?:illustration|story)\b|\b(?:think of|imagine|picture|suppose) (?:an?|you)\b/iu;
+  /^\P{L}*(?:\p{L}+ ){0,2}(?:illustration|story)\b|\b(?:think of|imagine|picture|suppose) (?:an?|you)\b|\b(?:my|our) (?:\p{L}+ )?(?:neighbou?r|friend|grand\p{L}+|uncle|aunt|teacher|nurse|doctor)\b/iu;
 
 /** "An old man showed me his hands.": whoever was named before doesn't speak there. */
 const TELLS_OF_SOMEBODY =
@@ -190,7 +190,7 @@ function sinceLastQuotation(lead: string): string {
 
 /** But not "After Luke 18:1 he says “…”" */
 const READ_FROM = new RegExp(
-  String.raw`(?:^|[.!?:;]\s*|\bin |\|)\P{L}*${REFERENCES}${VERSION}(?! (?:he|she|they|I|we)\b)[^“,]{0,40},?\s*“”$`,
+  String.raw`(?:^|[.!?:;]\s*|\b[Ii]n |\|)\P{L}*${REFERENCES}${VERSION}(?! (?:he|she|they|I|we)\b)[^“,]{0,40},?\s*“”$`,
   'u',
 );
 

@@ -5,7 +5,13 @@ import { getVersionInfo, VERSION_IDS } from '@core/bible/versions';
 import { LAST_VERSE } from '@core/search/passages';
 import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
-import { hasShortPieces, isQuotedFrom, piecesOf, withoutVerseNumbers } from './printedWords';
+import {
+  hasShortPieces,
+  isQuotedFrom,
+  isTornFromNot,
+  piecesOf,
+  withoutVerseNumbers,
+} from './printedWords';
 
 /** Without a verse it is a whole chapter. */
 export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
@@ -31,7 +37,7 @@ export function createVerseLookUp(bible: Bible) {
     const texts = !version
       ? bible.readOriginals(...spanOf(place))
       : bible.readVersions(...spanOf(place), version);
-    return texts.some((text) => isQuotedFrom(text, words));
+    return texts.some((text) => isQuotedFrom(text, words) && !isTornFromNot(text, words));
   }
 
   /** The verses of a passage or a chapter that have the words in a version, or those over which they reach. */
