@@ -3,6 +3,7 @@ import { wordFamily } from '@core/search/wordFamily';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
+import { isTornFromNot } from './printedWords';
 
 /** Of a quotation's words a text like it has so many: a verse that is named, or any sentence. */
 const [OF_VERSE, OF_SENTENCE] = [0.6, 0.7];
@@ -71,7 +72,8 @@ export function isNearly(text: string, quoted: string): boolean {
 /** Whether a text has the words but for a "not". */
 export function isTurned(text: string, quoted: string): boolean {
   const [own = '', words = ''] = [quoted, text].map((it) => plainWords(it).replace(NOT, ''));
-  return words.includes(own) && !plainWords(text).includes(plainWords(quoted));
+  const isSame = plainWords(text).includes(plainWords(quoted)) && !isTornFromNot(text, quoted);
+  return words.includes(own) && !isSame;
 }
 
 export const isLikeVerse = (verse: string, quoted: string): boolean =>
