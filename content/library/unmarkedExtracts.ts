@@ -10,7 +10,7 @@ type Extract = readonly [first: number, last?: number, writer?: string];
  */
 export const EXTRACTS: Record<string, Record<string, Extract[]>> = {
   'adams-bertha-and-her-baptism': {
-    'Chapter Eleventh. Baptism of the Sick Wife and her Children': [[26, 28], [35], [91]],
+    'Chapter Eleventh. Baptism of the Sick Wife and her Children': [[20, 22], [29], [68]],
   },
   'ayer-source-book-for-ancient-church-history': {
     '§ 25. Montanism': [[5]],

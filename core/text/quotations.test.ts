@@ -28,6 +28,9 @@ test.each([
     'He says, “Hear! Moses wrote, “Be lit. But also, “Be low.” The oil burns, “for all.” Amen.”',
     '',
   ],
+  ['He has the word “lamp there. The oil burns.', 'Ann Lee'],
+  ['It is a lamp—‘Λύχνος. The oil burns.', 'Ann Lee'],
+  ['This is good, i.e. ‘The oil burns in the lamp.’', 'Ann Lee'],
   ['The oil burns.', 'Ann Lee'],
   // Some sign what they have from others, or who holds it, too.
   ['The oil burns in the lamp [BISHOP RAY]. So Amos saw it.', ''],
@@ -67,6 +70,8 @@ test.each([
   ['But some may say, The oil burns.', 'Ann Lee'],
   ['To this I answered, The oil burns.', 'Ann Lee'],
   ['It is as if the man had said, The oil burns.', 'Ann Lee'],
+  ['He lit it, as if he had said: The oil burns.', 'Ann Lee'],
+  ['The oil burns, saith the Lord, and so it does in every house of the town.', 'Ann Lee'],
   // Where the man ends can't be told; those of the Bible are quoted by the sentence.
   ['Bishop Ray justly says, Amos is out. The oil burns.', ''],
   ['Seneca speaks of it in his Lamps, Lib. 2. Cap. 9. Amos is out. The oil burns.', ''],
@@ -119,6 +124,14 @@ test('who goes on below a quotation is not named where its opening mark is left 
   expect(writerOf([marked(`“${QUOTED}.”`, '', `“${QUOTED}.”`), marked(QUOTED)])).toBe('Ann Lee');
 });
 
+test('who goes on below a quotation that began in the paragraph above is not named for both', () => {
+  const words =
+    'The lamp was carried into the house, and set upon a table in the midst of all the company. ';
+  const text = `${words}The oil burns in it to this day, and gives its light to all.” So it is.`;
+  expect(writerOf([marked(text, 'Ann Lee', text)])).toBe('');
+  expect(writerOf([marked(text, 'Ann Lee', 'So it is.')])).toBe('Ann Lee');
+});
+
 test('a verse with a mark at the head of each line is quoted', () => {
   const verse = '“The oil burns;\n“It is no night;\n“So, friend, return\n“And see the light.”';
   expect(writerOf([marked(verse)])).toBe('');
@@ -131,6 +144,7 @@ test('whoever is named for a quotation as a whole has written it', () => {
   expect(writerOf([marked(`${entry} Did he not “light it”? So I rose.`)])).toBe('Ann Lee');
   expect(writerOf([marked(`${entry}”`)])).toBe('Ann Lee');
   expect(writerOf([marked(entry.replace('“', '"'))])).toBe('Ann Lee');
+  expect(writerOf([marked(entry.replace('Sept. 8.—', '2. '))])).toBe('Ann Lee');
   expect(writerOf([marked(entry.replace('Sept. 8.—', 'Then I replied, '))])).toBe('Ann Lee');
   expect(writerOf([marked(entry.replace('Sept. 8.—', 'Amos said, '))])).toBe('');
 });

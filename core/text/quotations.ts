@@ -18,6 +18,9 @@ const SPEAKER_WITHIN = new RegExp(`(?:”|(?<=[,.!?])’)[^“”‘’]{0,40}${
 /** As anybody quotes them: “Come, follow Me,” Jesus said, “and I will …” */
 export const withoutSpeakersWithin = (text: string): string => text.replace(SPEAKER_WITHIN, ' ');
 
+/** "The word “lamp is rare": what is quoted there is a word or two, and only their last mark is missing. */
+const LACKS_END = /^\p{L} “\p{Ll}/u;
+
 /** What a text has in double quotation marks; one that doesn't end there runs on to its end. */
 export function quotedSpans(text: string): Span[] {
   const marks = [...withCurlyMarks(text).matchAll(/[“”]/g)].map(({ 0: mark, index }) => ({
@@ -38,6 +41,8 @@ export function quotedSpans(text: string): Span[] {
       spans.push({ index: start, length: index + 1 - start });
   }
   const [start] = open;
+  if (start !== undefined && LACKS_END.test(text.slice(Math.max(0, start - 2), start + 2)))
+    return quotedSpans(`${text.slice(0, start)} ${text.slice(start + 1)}`);
   return start === undefined ? spans : [...spans, { index: start, length: text.length - start }];
 }
 
@@ -102,7 +107,7 @@ export function writerOf(
  * sentence or with a stop, or words lead up to it.
  */
 const SINGLE_START =
-  /(?<!\p{L})‘(?=(?:[^.?!‘’]|’\p{L})*’(?!\p{L})|[^‘]*(?:[.,;?!)] ?’(?!\p{L})|’\.(?!\p{L}\.)))|(?<=(?:^|[,:;—]) ?)‘(?=\p{Lu})/gu;
+  /(?<!\p{L}|i\.e\. )‘(?!\p{Script=Greek})(?=(?:[^.?!‘’]|’\p{L})*’(?!\p{L})|[^‘]*(?:[.,;?!)] ?’(?!\p{L})|’\.(?!\p{L}\.)))|(?<=(?:^|[,:;—]) ?)‘(?=[A-Z])/gu;
 /** A closing mark, but not that of "the apostles’ doctrine" where the quotation still has to end. */
 const SINGLE_END = /’(?!\p{L})(?!(?<=s’) \p{Ll}[^‘]*’(?!\p{L}))/gu;
 
@@ -114,7 +119,7 @@ const OPENING_MARK = /^[^“”]{0,40}[“"‘]/;
  * last mark may stand at its end, or further below.
  */
 const ENTRY_START = new RegExp(
-  `^((?:\\p{L}[^“”]{0,40}[.—]\\s*|[^“”]{0,40}\\bI (?:\\p{Ll}+ )?${WAS_SAID}[^“”]{0,40})?)“`,
+  `^((?:\\d+[.—]?\\s*|\\p{L}[^“”]{0,40}[.—]\\s*|[^“”]{0,40}\\bI (?:\\p{Ll}+ )?${WAS_SAID}[^“”]{0,40})?)“`,
   'u',
 );
 const SHORTEST_ENTRY = 60;
@@ -153,10 +158,14 @@ function signedPassages(text: string, author = ''): Span[] {
   });
 }
 
+/** Whole sentences up to a closing mark. Above a word or two, only the opening mark is missing. */
+const BEGAN_ABOVE = /^[^“”.?!]{60,}[.?!] [^“”]{40,}[.?!]”/;
+
 /** Without the mark that opens a quotation, a copy does not tell that another's words begin it. */
 function beginsAsOthers({ text, index, author }: MarkedWords): boolean {
   if (author === '' && !OPENING_MARK.test(text.slice(index))) return true;
-  return inDoubleMarks(text, author).some((it) => isWithinQuotation(it, index));
+  const start = BEGAN_ABOVE.test(text) ? Math.max(index, 1) : index;
+  return inDoubleMarks(text, author).some((it) => isWithinQuotation(it, start));
 }
 
 /** Many a British book has single marks, and many an old one none; one within a word is an apostrophe. */

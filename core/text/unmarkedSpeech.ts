@@ -30,7 +30,7 @@ const NAME =
 const NO_NAME = /\b(?:he|she|they|one|another|others|some|the \p{Ll}+)\b/iu;
 /** Not "I said", "some may say", "it is said", nor within another sentence, "when he said". */
 const NOBODY =
-  /\b(?:I|we|you|it|as|are|be|been|being|for|have|is|may|might|must|can|could|not|shall|should|to|was|were|will|would)(?: \p{Ll}+)?,?$/iu;
+  /\bas if\b|\b(?:I|we|you|it|as|are|be|been|being|for|have|is|may|might|must|can|could|not|shall|should|to|was|were|will|would)(?: \p{Ll}+)?,?$/iu;
 const BY_THE_WAY = /\b(?:as|because|if|when)\b/i;
 /** "David", but not "David Brainerd" */
 const OF_BIBLE =
@@ -82,7 +82,9 @@ function speechAt(text: string, before: string, end: number) {
     return { index: end + lead.length, speaker: clause };
   const speaker = /[,;:!?—)] ?\(?$/.test(before) ? SPEECH_AROUND.exec(after)?.[1] : undefined;
   if (!speaker || !isSomebody(speaker)) return undefined;
-  return { index: sentenceStarts(text).findLast((start) => start < end) ?? 0, speaker };
+  // "True religion is, saith the Lord, at hand": the author has begun the sentence.
+  const start = isMan(speaker, before) ? sentenceStarts(text).findLast((it) => it < end) : end;
+  return { index: start ?? 0, speaker };
 }
 
 const isSomebody = (speaker: string) =>

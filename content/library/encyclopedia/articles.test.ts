@@ -57,6 +57,10 @@ test.each([
   ['from Da to Beersheba; the Book of Da', 'from Dan to Beersheba; the Book of Daniel'],
   ['Joe says in Ac that De is older', 'Joel says in Acts that Deuteronomy is older'],
   ['the legislation in Le (17) and of Ge', 'the legislation in Leviticus (17) and of Ge'],
+  [
+    "from 'El (`ayin is another), in 'the rugged hills'",
+    "from ’El (`ayin is another), in 'the rugged hills'",
+  ],
   ['Tertullian, De Idol.; Joh. Weiss; Ge`ez', 'Tertullian, De Idol.; Joh. Weiss; Ge`ez'],
 ])('"%s" is printed as "%s"', (written, printed) => {
   const { blocks } = articleSection({ term: 'Names', html: `<p>${written}</p>` });

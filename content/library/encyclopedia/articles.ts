@@ -68,6 +68,8 @@ const SHORTENED =
 const PERHAPS_SHORTENED =
   /(?<=\b(?:and|as|from|[Ii]n|of|than|that|to) )(?:Am|De|Ec|Es|Ex|Ge|Ho|Jon|La|Le|Mr|Mt|Na|Ne|Nu|Ob|Pr|Re)(?= \(|[,;)]| (?:also|and|are|as|by|compare|has|in|is|it|or|the|there|to|was|we|which)\b)/g;
 const IS_DANIEL = /(?:[Bb]ook|[Pp]rophecy|[Vv]isions?|[Dd]reams?) of $/;
+/** The letter Aleph, as in "'El". A quotation within another begins with "`" here, but for a few. */
+const ALEPH = /(?<=^|[\s([—])'(?=\p{L})(?!(?:a|his|I|is|the|we)\b)/gu;
 const OUTLINE_POINT = / (?=(?:\d+|[IVX]+)\. [A-Z])/g;
 const LONGEST_POINT = 60;
 const LONGEST_HEADING = 100;
@@ -136,7 +138,9 @@ function articleTitle(term: string): string {
 function runOf(node: ChildNode): Run {
   const text = textContent(node).replaceAll('--', '—');
   const link = isTag(node) ? node.attribs['data-ref'] : undefined;
-  return link ? linkRun(text, link) : { text: withWholeNames(expandShortForms(text)) };
+  return link
+    ? linkRun(text, link)
+    : { text: withWholeNames(expandShortForms(text)).replace(ALEPH, '’') };
 }
 
 function withWholeNames(text: string): string {
