@@ -159,7 +159,7 @@ function signedPassages(text: string, author = ''): Span[] {
 }
 
 /** Whole sentences up to a closing mark. Above a word or two, only the opening mark is missing. */
-const BEGAN_ABOVE = /^[^“”.?!]{60,}[.?!] [^“”]{40,}[.?!]”/;
+const BEGAN_ABOVE = /^[^“”.?!]{60,}[.?!] [^“”]{40,}[.?!]’?”/;
 
 /** Without the mark that opens a quotation, a copy does not tell that another's words begin it. */
 function beginsAsOthers({ text, index, author }: MarkedWords): boolean {
