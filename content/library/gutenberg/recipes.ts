@@ -232,10 +232,12 @@ export const RECIPES: Record<number, Recipe> = {
   },
   46041: {
     mend: (html) =>
-      html.replace(
-        /<h3>(\d+)<\/h3>\s*(<p class="meter">.*?<\/p>)\s*<p class="ttl">([\s\S]*?<\/p>)/g,
-        '<p class="ttl">$1. $3$2',
-      ),
+      html
+        .replace(/(?<=A child\S+) sprayer/g, 's prayer')
+        .replace(
+          /<h3>(\d+)<\/h3>\s*(<p class="meter">.*?<\/p>)\s*<p class="ttl">([\s\S]*?<\/p>)/g,
+          '<p class="ttl">$1. $3$2',
+        ),
     parts: [['h2', /^(?!INTRO|CONTENTS|INDEX)/]],
     pieces: ['p.ttl, h3', /^\d+/],
     others: [],

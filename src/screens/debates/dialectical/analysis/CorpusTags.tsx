@@ -12,12 +12,15 @@ import { Card } from './Card';
 
 const MOST_SHOWN = 30;
 
-export function CorpusTags({ tags: all }: { tags: readonly DebateTag[] }) {
-  const { verseRef, openPassageDetail } = useAnalysis();
-  if (all.length === 0) return null;
-  // A sentence that holds two premises has two tags.
+/** A sentence that holds two premises has two tags, and is shown and counted once. */
+export function withoutRepeats(tags: readonly DebateTag[]): DebateTag[] {
   const wordsOf = ({ category, verbatimText, id }: DebateTag) => category + (verbatimText || id);
-  const tags = [...groupBy(all, wordsOf).values()].flatMap((alike) => alike.slice(0, 1));
+  return [...groupBy(tags, wordsOf).values()].flatMap((alike) => alike.slice(0, 1));
+}
+
+export function CorpusTags({ tags }: { tags: readonly DebateTag[] }) {
+  const { verseRef, openPassageDetail } = useAnalysis();
+  if (tags.length === 0) return null;
   return (
     <section>
       <h3>

@@ -11,7 +11,7 @@ import cards from '../../cards.module.css';
 import { toneStyle } from '../../tones';
 import styles from './Analysis.module.css';
 import { useAnalysis } from './analysisContext';
-import { CorpusTags } from './CorpusTags';
+import { CorpusTags, withoutRepeats } from './CorpusTags';
 import { CounterMoves } from './CounterMoves';
 import { CrossExaminations } from './CrossExaminations';
 import { CuratedDebates } from './CuratedDebates';
@@ -33,6 +33,7 @@ interface Props {
 export function VerseAnalysis({ tags, curated, untagged }: Props) {
   const { verseRef } = useAnalysis();
   const categories = useMemo(() => groupBy(tags, ({ category }) => category), [tags]);
+  const distinct = useMemo(() => withoutRepeats(tags), [tags]);
   const under = (category: TagCategory) => categories.get(category) ?? [];
   const [proposition] = under('proposition');
   const stances = under('hermeneutical-stance');
@@ -54,7 +55,7 @@ export function VerseAnalysis({ tags, curated, untagged }: Props) {
           </span>
         )}
         {tags.length > 0 && (
-          <span className={styles.chip}>{plural(tags.length, 'corpus tag')}</span>
+          <span className={styles.chip}>{plural(distinct.length, 'corpus tag')}</span>
         )}
         {untagged && <span className={cards.muted}>{plural(debates, 'linked debate')}</span>}
       </header>
@@ -84,7 +85,7 @@ export function VerseAnalysis({ tags, curated, untagged }: Props) {
           {isWhole && (
             <>
               <CuratedDebates curated={curated} />
-              <CorpusTags tags={tags} />
+              <CorpusTags tags={distinct} />
             </>
           )}
         </div>
