@@ -57,32 +57,34 @@ export function createLookUp(
 
   return { find, personsIn: names.personsIn, isWriter: names.isWriter };
 
-  /** The first place that has the words tells of them. */
   function find(quoted: QuotedWords): Finding {
     const isOfWriter = quoted.names.some(names.isWriter);
     // On a verse a man may quote another one, and say what he likes.
     const quotation = isOfWriter ? { ...quoted, refsBeside: [] } : quoted;
-    const { words, fullClause, numbers } = quotation;
     // The place would give the answer of a quiz.
-    if (isQuiz(fullClause) && quoted.names.length === 0 && isVerse(words))
+    if (isQuiz(quoted.fullClause) && quoted.names.length === 0 && isVerse(quoted.words))
       return { isPrinted: true };
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
-    const otherwise = isOfWriter ? undefined : wordedOtherwise(quotation);
-    if (otherwise?.isNearly || otherwise?.isTurned) return otherwise;
+    const slip = isOfWriter ? undefined : wordedOtherwise(quotation);
+    return slip?.isNearly || slip?.isTurned ? slip : lookElsewhere(quotation, isOfWriter);
+  }
+
+  /** The first place that has the words tells of them. */
+  function lookElsewhere(quotation: QuotedWords, isOfWriter: boolean): Finding {
+    const { words, fullClause, numbers } = quotation;
     const count = countWords(words);
+    const isWholeVerse = bible.isWholeVerse(words);
+    const isShort = count < FEWEST_OF_SENTENCE && !isWholeVerse;
     if (count < FEWEST_OF_SENTENCE && namesLexicon(fullClause)) return ofGloss(words);
-    const isTerm = count < FEWEST_QUOTED;
-    const isShort = count < FEWEST_OF_SENTENCE && !bible.isWholeVerse(words);
     // “Under the sun” is the Preacher's, whoever repeats it; but Luther's “faith alone” is his.
     const isHis = isShort && (isOfWriter || numbers.length > 0);
-    const near = isTerm || isHis ? undefined : nearby(quotation);
+    const near = count < FEWEST_QUOTED || isHis ? undefined : nearby(quotation);
     if (near) return near;
     const isOwn = needsNoPrint(quotation, isTitle(words), names.isWriter);
     // "The girl said, “I will go with you”"
-    const isChance = count < FEWEST_OF_NOBODY && !bible.isWholeVerse(words);
-    if (isChance && isOwn) return OWN_WORDS;
-    if (isShort && isTerm) return ofTerm(quotation);
+    if (isOwn && count < FEWEST_OF_NOBODY && !isWholeVerse) return OWN_WORDS;
+    if (isShort && count < FEWEST_QUOTED) return ofTerm(quotation);
     const places = isHis
       ? [inCited, inLibrary, inBible]
       : [inBible, inCited, ...(isOfWriter ? [] : [wordedOtherwise]), inLibrary];
