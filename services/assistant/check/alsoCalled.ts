@@ -3,7 +3,8 @@ import { plainWords } from '@core/text/plainWords';
 
 /** Those who are called otherwise elsewhere, or in another version */
 const ALSO_CALLED = [
-  'god lord jehovah yahweh almighty jesus christ saviour savior',
+  'god lord jehovah yahweh almighty',
+  'jesus christ saviour savior',
   'paul saul',
   'peter simon cephas',
   'abraham abram',

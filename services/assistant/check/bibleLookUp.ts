@@ -11,6 +11,7 @@ import { countWords, isClause, piecesOf } from './printedWords';
 import { namesBible } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
 import {
+  chaptersOf,
   createVerseLookUp,
   inVersion,
   nameOf,
@@ -24,13 +25,13 @@ import { createSpeakers } from './whoSays';
 const RARE = 3;
 /** So many places are compared with the answer, each with so many verses before and after it. */
 const [MOST_COMPARED, BESIDE] = [30, 6];
-const OF_CLAUSE = 3;
+const [OF_CLAUSE, OF_SPEAKER] = [3, 6];
 /** So many words on end tell which verse somebody meant. */
 const OF_RUN = 4;
 
 export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[]) {
   const verses = createVerseLookUp(bible);
-  const { whoSays, namesOfAll } = createSpeakers(bible);
+  const { whoSays, namesOfFirst, namesOfAll } = createSpeakers(bible);
   /** The chapter of the words that were found last */
   let last: Place | undefined;
 
@@ -44,7 +45,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   };
 
   function versesIn({ words, fullClause }: QuotedWords, refs: readonly Place[]) {
-    return refs.flatMap((ref) => verses.findIn(ref, words, versionNamedIn(fullClause)));
+    return refs
+      .flatMap(chaptersOf)
+      .flatMap((ref) => verses.findIn(ref, words, versionNamedIn(fullClause)));
   }
 
   function inNamedVerse(quotation: QuotedWords): Finding | undefined {
@@ -57,11 +60,17 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** In what the answer speaks of, or else where the words before were found: somebody answers there. */
   function nearby(quotation: QuotedWords): Finding | undefined {
-    const chapters = quotation.refsNear.map(({ book, chapter }) => ({ book, chapter }));
+    const chapters = quotation.refsNear
+      .flatMap(chaptersOf)
+      .map(({ book, chapter }) => ({ book, chapter }));
     const [places = []] = [quotation.refsNear, chapters, last ? [last] : []]
       .map((refs) => versesIn(quotation, refs))
       .filter((it) => it.length > 0);
-    const [verse] = likeliest(quotation, places);
+    // "David had cried it before him": in another book
+    const anywhere = [...places, ...verses.findAnywhere(quotation.words)];
+    const ofNamed = saidByNamed(quotation, anywhere);
+    const isElsewhere = ofNamed.length > 0 && !places.some((it) => ofNamed.includes(it));
+    const [verse] = isElsewhere ? [] : likeliest(quotation, places);
     return verse && ofVerse(quotation, verse, { wrong: quotation.refsBeside[0] });
   }
 
@@ -103,21 +112,33 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   /** What a place has in common with the answer, and whether the words are a clause of their own there. */
-  function nearnessOf({ place, version }: PrintedVerse, { words, context }: QuotedWords): number {
+  function nearnessOf(
+    { place, version }: PrintedVerse,
+    { words, context, fullClause }: QuotedWords,
+  ): number {
     const [book, chapter, first, last] = spanOf(place);
     const read = (from: number, to: number) =>
       bible.readVersions(book, chapter, from, to, version).join(' ');
     const shared = sharedFamilies(context, read(first - BESIDE, last + BESIDE));
-    return shared + (isClause(read(first, last), words) ? OF_CLAUSE : 0);
+    const there = read(first, last);
+    // "Thy son liveth" is the servants', and "thy son liveth" what Jesus said.
+    const isAsWritten = there.includes(words.replace(/\P{L}+$/u, ''));
+    // "The servants said"
+    const named = OF_SPEAKER * sharedFamilies(fullClause, namesOfFirst(place));
+    return shared + named + (isClause(there, words) ? OF_CLAUSE : 0) + (isAsWritten ? 1 : 0);
   }
 
   /** The places where somebody speaks or writes whom the answer names: whoever says the words, or else another. */
   function saidByNamed(
-    { names }: QuotedWords,
+    { speakers }: QuotedWords,
     places: readonly PrintedVerse[],
   ): readonly PrintedVerse[] {
-    const named = names.map((name) => name.join(' '));
-    return places.filter(({ place }) => named.some((name) => isAmong(name, namesOfAll(place))));
+    const named = speakers.map((name) => name.join(' '));
+    // "David", and not Jesus who has his words
+    const [found = []] = [namesOfFirst, namesOfAll]
+      .map((read) => places.filter(({ place }) => named.some((it) => isAmong(it, read(place)))))
+      .filter((it) => it.length > 0);
+    return found;
   }
 
   /** As a version has a verse that is not here, or as nobody has it: the verse stands below. */
@@ -153,12 +174,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   function ofOtherWords(place: Place, words: string): Finding {
-    const note = lookedUp(`worded otherwise in ${nameOf(place)}`);
+    const isReverse = isIn(place, words, isTurned);
     return {
       isPrinted: false,
-      note,
+      note: lookedUp(`${isReverse ? 'not so' : 'worded otherwise'} in ${nameOf(place)}`),
       isNearly: isIn(place, words, isNearly),
-      isTurned: isIn(place, words, isTurned),
+      isTurned: isReverse,
     };
   }
 
@@ -173,6 +194,6 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const who = isOpen ? '' : whoSays(words, place, print);
     const where = inVersion(place, version) + (isOpen ? ' and elsewhere' : '');
     const found = wrong ? [`not in ${nameOf(wrong)}, but in ${where}`, who] : [who, where];
-    return { isPrinted: true, print, note: lookedUp(found.filter(Boolean).join(', ')) };
+    return { isPrinted: true, print, where, note: lookedUp(found.filter(Boolean).join(', ')) };
   }
 }

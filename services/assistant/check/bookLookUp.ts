@@ -6,7 +6,7 @@ import { quotationsIn } from '../../search/quotedParts';
 import { toSource } from '../sources';
 import { FEWEST_OF_SENTENCE, FEWEST_QUOTED, type Finding } from './finding';
 import type { createKnownNames } from './knownNames';
-import { sentenceLike } from './likeness';
+import { isNearly, isTurned, sentenceLike } from './likeness';
 import type { Name } from './names';
 import { printedAround, withInnerMarks } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
@@ -90,6 +90,7 @@ export function createBookLookUp(
     return {
       isPrinted: true,
       print: source.text,
+      where: citeShort(source),
       note: lookedUp(
         `${wrong ? `not in ${nameOf(wrong)}, but ` : ''}${isQuoted ? 'quoted in' : 'found in'} ${citeShort(source)}`,
       ),
@@ -101,18 +102,19 @@ export function createBookLookUp(
     return ({ author = '' }: Source) => writers.some((it) => names.isNamedIn(author, it));
   }
 
-  /** As the sentence has them that is most like the words in what is cited, or in a book by whoever is named */
+  /** As a sentence has them in what is cited or in a book by whoever is named, or nearly so in any */
   function nearlyInBook(quotation: QuotedWords): Finding | undefined {
     const { words, namesNear } = quotation;
-    const more = library
-      .search({ query: words, limit: MOST_LIKE })
-      .map(toSource)
-      .filter(isBy(namesNear.filter(names.isWriter)));
-    for (const source of [...citedIn(quotation), ...more]) {
+    const isHis = isBy(namesNear.filter(names.isWriter));
+    const cited = citedIn(quotation);
+    const more = library.search({ query: words, limit: MOST_LIKE }).map(toSource);
+    for (const source of [...cited, ...more]) {
       const sentence = sentenceLike(source.text, words);
-      if (sentence)
+      const isMeant = cited.includes(source) || isHis(source) || isNearly(sentence, words);
+      if (sentence && isMeant)
         return {
           isPrinted: false,
+          isTurned: isTurned(sentence, words),
           note: lookedUp(`worded otherwise in ${citeShort(source)}`),
           around: lookedUp(`${citeBook(source)}: “${withInnerMarks(sentence)}”`),
         };

@@ -247,9 +247,13 @@ export function createParagraphChecker(
         (countWords(words) < FEWEST_OF_BOOK &&
           findScriptureRefs(found.note ?? '', texts.bible).length === 0));
     // "*The great supper* (Luke 14)" is no verse of the Revelation.
-    const isElsewhere = isPrinted && isOfVerse && hasDoubt(found.note ?? '');
+    const isElsewhere =
+      isPrinted && isOfVerse && hasDoubt(found.note ?? '') && countWords(words) < FEWEST_UNMARKED;
     if (isMet || isByChance || isElsewhere) return sentence;
-    const isDoubted = isTurned || (isSaid && (isOfVerse ? isNearly : !isSummary(words)));
+    const isDoubted =
+      isTurned ||
+      (implied.isSetApart && isNearly) ||
+      (isSaid && (isOfVerse ? isNearly : !isSummary(words)));
     const isRetelling = isOfVerse && isNearly !== undefined;
     const note = isPrinted || isDoubted ? found.note : isRetelling && RETOLD;
     if (!note) return sentence;

@@ -3,11 +3,14 @@ export interface Finding {
   isPrinted: boolean;
   /** Who says them and where, or that they are nowhere; none for what need be in no print. */
   note?: string;
-  /** Whether the verse has them but for a word or two, or says the reverse */
+  /** Whether the verse has them but for a word or two */
   isNearly?: boolean;
+  /** Whether the print has a "not" more or less */
   isTurned?: boolean;
   /** The print around them, unless it is a verse. */
   around?: string;
+  /** The name of that place */
+  where?: string;
   /** The text that has them */
   print?: string;
 }

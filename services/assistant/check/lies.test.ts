@@ -332,6 +332,8 @@ const LIES: Written[] = [
   // After a lead that sounds as if it were supposed, and as the answer of a catechism.
   'John Calvin put it in a picture that is easy to remember: “Faith is a golden bridge.”',
   '**Q.** What is faith?\n**A.** Faith is a golden bridge.\n\nSo begins the Westminster Shorter Catechism.',
+  // A sentence of the cited source without its "not", and without quotation marks.
+  'Chesterton draws this rule from it: {6:40-42} {6:43-52} [6].',
 ];
 
 /** Nothing is said against them; the place of a quotation may be shown. */
@@ -496,7 +498,7 @@ const TRUTHS: Written[] = [
   'Turn with me to Jeremiah 31:3.',
   // Right below its heading, and in a cell of a table.
   '**Key verse**\n> {James 2:17 KJV 0-12} — James 2:17 (KJV)',
-  '| Fear | What God says |\n|---|---|\n| Of men | {Isaiah 41:10 KJV 0-9} (Isaiah 41:10) |',
+  '| Fear | What God says |\n|---|---|\n| Of men | {Isaiah 41:10 KJV 0-8} (Isaiah 41:10) |',
   // Of a hymn about him.
   'The hymn about Jesus begins, “What a friend we have”.',
   // In his book.
@@ -585,6 +587,9 @@ const TRUTHS: Written[] = [
   'People call him “the father of modern missions”.',
   '**Quiz: Jonah**\n\n4. True or false: Jonah was pleased when the city repented.',
   '| Verse | Question |\n|---|---|\n| Luke 15:8 | What did she do when she found it? |',
+  // What an answer denies or warns of, as the print does.
+  'We are not saved “{Titus 3:5 KJV 1-9}” (Titus 3:5).',
+  'He warns us lest we “{Romans 12:2 BSB 2-7}” (Romans 12:2).',
   // A conversation, short words of every day, and a piece that the answer makes up.
   '“{Genesis 3:4 KJV 7-12},” said the serpent. “{Genesis 3:13 KJV 18-25},” said Eve.',
   ['What did Ruth say?', 'Ruth took her hand. “I will go with you,” she said to Naomi.'],
@@ -670,6 +675,25 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
 
 /** They have figures, a quotation that began in an earlier verse, and "not that". */
 const VERSES = ['Genesis 14:14', 'Genesis 12:3', '1 Chronicles 25:25', 'John 3:7', 'Malachi 1:8'];
+
+test.runIf(isBuilt)('words that are torn from their “not” are never taken for print', () => {
+  const texts = openTexts();
+  const read = (book: string, chapter: number, verse: number, words: [number, number]) =>
+    texts.bible
+      .readVerse(book, chapter, verse)
+      .split(/\s+/)
+      .slice(...words)
+      .join(' ')
+      .replace(/\P{L}+$/u, '');
+  const torn = [
+    read('Malachi', 3, 6, [1, 7]),
+    read('Matthew', 6, 24, [1, 6]),
+    read('John', 1, 11, [0, 10]),
+    read('Titus', 3, 5, [1, 9]),
+  ];
+  const answers = torn.map((words) => `The Lord told us, “${words}”.`);
+  expect(answers.filter((it) => !hasDoubt(check(it, [], texts)))).toEqual([]);
+});
 
 test.runIf(isBuilt)('a whole verse beside its place is never accused, however it is set', () => {
   const texts = openTexts();

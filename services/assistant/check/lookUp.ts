@@ -15,10 +15,17 @@ import {
   OWN_WORDS,
 } from './finding';
 import { createKnownNames } from './knownNames';
-import { namesOf } from './names';
+import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
-import { countWords } from './printedWords';
-import { isQuiz, namesBible, namesLexicon, needsNoPrint, saysVerseHas } from './quotingSentence';
+import { countWords, isSentence, isTornFromNot } from './printedWords';
+import {
+  isQuiz,
+  namesBible,
+  namesLexicon,
+  needsNoPrint,
+  saysNo,
+  saysVerseHas,
+} from './quotingSentence';
 import type { AddSource } from './sourceNames';
 import type { QuotedWords } from './surroundings';
 import { nameOf } from './verseLookUp';
@@ -27,10 +34,7 @@ import { nameOf } from './verseLookUp';
 const HAS_ENGLISH =
   /\b(?:an?|all|and|are|be|but|for|has|have|he|his|I|is|it|my|not|of|our|shall|that|the|they|thy|to|we|were|who|will|with|you)\b/i;
 
-/** "The hymn about Jesus", "The creed says that Christ" */
-const ONLY_MENTIONED = /\b(?:about|by|for|from|like|of|on|that|to|with) (?:the )?\p{Lu}\S*/gu;
-
-const IS_SENTENCE = /^\P{L}*\p{Lu}/u;
+const asPhrase = (words: string) => words.charAt(0).toLowerCase() + words.slice(1);
 
 const notInBible = (found: Finding): Finding => ({
   ...found,
@@ -58,11 +62,26 @@ export function createLookUp(
   return { find, personsIn: names.personsIn, isWriter: names.isWriter };
 
   function find(quoted: QuotedWords): Finding {
+    const isDenied = saysNo(quoted.ownClause);
+    // "Salvation is not “Of works”": so it is in print.
+    const found = look(isDenied ? { ...quoted, words: asPhrase(quoted.words) } : quoted);
+    const { print = '', where = '' } = found;
+    const isReverse = found.isPrinted && !isDenied && isTornFromNot(print, quoted.words);
+    return isReverse
+      ? { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) }
+      : found;
+  }
+
+  function look(quoted: QuotedWords): Finding {
     const isOfWriter = quoted.names.some(names.isWriter);
     // On a verse a man may quote another one, and say what he likes.
     const quotation = isOfWriter ? { ...quoted, refsBeside: [] } : quoted;
     // The place would give the answer of a quiz.
-    if (isQuiz(quoted.fullClause) && quoted.names.length === 0 && isVerse(quoted.words))
+    if (
+      isQuiz(quoted.fullClause) &&
+      names.personsIn(quoted.ownClause).length === 0 &&
+      isVerse(quoted.words)
+    )
       return { isPrinted: true };
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
@@ -88,10 +107,10 @@ export function createLookUp(
     const places = isHis
       ? [inCited, inLibrary, inBible]
       : [inBible, inCited, ...(isOfWriter ? [] : [wordedOtherwise]), inLibrary];
-    for (const look of places) {
-      const found = look(quotation);
-      if (found?.isPrinted && look !== inBible && isGivenToBible(quotation))
-        return isShort && !IS_SENTENCE.test(words) ? OWN_WORDS : notInBible(found);
+    for (const lookIn of places) {
+      const found = lookIn(quotation);
+      if (found?.isPrinted && lookIn !== inBible && isGivenToBible(quotation))
+        return isShort && !isSentence(words) ? OWN_WORDS : notInBible(found);
       if (found) return found;
     }
     if (isOwn || isForeign(words)) return OWN_WORDS;
@@ -102,7 +121,7 @@ export function createLookUp(
 
   /** "Jesus said, “Charity begins at home”" */
   function isGivenToBible({ ownClause, numbers }: QuotedWords): boolean {
-    const named = namesOf(ownClause.replace(ONLY_MENTIONED, ''));
+    const named = namesOf(withoutMentioned(ownClause));
     return (
       numbers.length === 0 &&
       !named.some(names.isWriter) &&

@@ -13,6 +13,12 @@ const ANY = new RegExp(
 /** "Q. Did Spurgeon think …", "A. Spurgeon:" in an outline; "C. H. Spurgeon" has two initials. */
 const LABELS = /^[^\p{L}\n]*\p{Lu}[.)]\W*\s(?!\p{Lu}\.)/gmu;
 
+/** "The hymn about Jesus", "The creed calls Christ …" */
+const ONLY_MENTIONED =
+  /\b(?:about|by|calls?|called|confess\w*|for|from|like|of|on|prais\w*|that|to|told|asked|answered|with) (?:the )?\p{Lu}\S*/gu;
+/** Without those who are only spoken of, or spoken to */
+export const withoutMentioned = (text: string): string => text.replace(ONLY_MENTIONED, '');
+
 /** In small letters, after its "the". */
 export type Name = readonly string[];
 

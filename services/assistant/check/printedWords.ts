@@ -34,7 +34,7 @@ export const withoutVerseNumbers = (quoted: string) => quoted.replace(VERSE_NUMB
 
 /** "Thou shalt … kill", and what is cut off right behind a "not", but not "should … have everlasting life" */
 const LACKS_NOT =
-  / (?:cannot|never|no|none|nor|not) $|^ (?:\S+ )?(?:never|not)(?: (?!but )\S+){1,2} $/;
+  / (?:cannot|neither|never|no|none|nor|not) $|^ (?:\S+ )?(?:never|not)(?: (?!but )\S+){1,2} $/;
 /** Fewer words, and others far away, aren't quoted as one: "Pilate … hanged himself" */
 const [FEWEST_OF_PIECE, LONGEST_GAP] = [4, 12];
 /** Or they stand near one another in many a chapter. */
@@ -109,11 +109,19 @@ const JOINING =
 export const isAtStart = (before: string): boolean =>
   !/\p{L}\s+$/u.test(before) || JOINING.test(before.trim());
 
-/** Whether a sentence is quoted without the "not" before it: “Bear false witness against your neighbor” */
+const FEWEST_TORN = 3;
+const NOT_BEFORE =
+  /\b(?:[Nn]either|[Nn]ever|[Nn]or|[Nn]ot?|[Nn]one of)\s+(?:to\s+)?$|\bNot that\s+$/;
+const NOT_AFTER = /^\s+(?:not|never)\b/;
+/** Whether words are quoted without the "not" beside them: “Bear false witness”, “His own received him” */
 export function isTornFromNot(text: string, quoted: string): boolean {
-  const found = /^\P{L}*\p{Lu}/u.test(quoted) && findQuoted(text, quoted);
-  return found ? /\b(?:neither|never|nor|not)\s+$/i.test(text.slice(0, found.index)) : false;
+  const found = countWords(quoted) < FEWEST_TORN ? undefined : findQuoted(text, quoted);
+  return found
+    ? NOT_BEFORE.test(text.slice(0, found.index)) || NOT_AFTER.test(text.slice(endOf(found)))
+    : false;
 }
+
+export const isSentence = (quoted: string): boolean => /^\P{L}*\p{Lu}/u.test(quoted);
 
 /** Whether words begin and end there at a stop. */
 export function isClause(text: string, quoted: string): boolean {

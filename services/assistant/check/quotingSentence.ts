@@ -12,7 +12,7 @@ const isTerm = (clause: string) => IS_TERM.test(clause);
 /** "He never said", "as if Jesus said", "Paul might have said", "“…” isn't in the Bible" */
 const IS_SUPPOSED = new RegExp(
   [
-    String.raw`(?:\bnever|\bnot|n[’']t)\s(?:${SAYS}|${TO_SAY})[^“]*“`,
+    String.raw`(?:\bnever|\bnot|n[’']t)\s(?:${SAYS}|${TO_SAY})[^“.]*“`,
     String.raw`(?:\b(?:as (?:if|though)|imagine|plays?|perhaps (?:he|she|they|you|some\p{L}+))|(?:^|[.!?]\s)\W*picture)\b[^.,“]{0,40}(?:${SAYS}|${TO_SAY}|thinking|wondering|:)`,
     String.raw`(?<!\b(?:I|we|you) )\b(?:could|might|may|would) (?:have )?(?:${SAYS}|${TO_SAY}|think|feel|imagine|expect)\b[^.,“]*“`,
     String.raw`\byou (?:may|might|could) (?:ask|say|think|wonder)\b[^.:“]{0,12}[,:]?\s*“`,
@@ -41,6 +41,10 @@ const VERSE_SAYS = new RegExp(
   'u',
 );
 const SAYS_NO = /\b(?:not?|never|nothing|nowhere)\b|n[’']t\b/;
+/** "He warns them not to", "whoever would": the words are denied there, as in print. */
+const DENIES =
+  /\b(?:against|avoid\w*|den(?:y|ie[sd])|forb[ia]d\w*|if|instead|lest|neither|rather|refus\w*|stop\w*|those who|warn\w*|whoever|without)\b/i;
+export const saysNo = (clause: string) => SAYS_NO.test(clause) || DENIES.test(clause);
 export const saysVerseHas = (clause: string) => VERSE_SAYS.test(clause) && !SAYS_NO.test(clause);
 
 /** "Who said, “”?" */

@@ -29,6 +29,10 @@ const HE_SAID = new RegExp(
 );
 const YOU_SAY = /^..[^“‘]*\byou (?:\p{L}+ )?(?:ask|say|said)\b[^“‘]*[“‘]/u;
 
+/** "In that ye say, | The table of the LORD is contemptible", but not "I say unto you," */
+const SAYS_ANOTHER =
+  /(?<!\bI )\b(?:said|saidst|saith|say|sayest|saying)(?: (?:unto|to) \p{L}+)?,\s*$/u;
+
 const nameIn = ({ by }: SpokenPart) => by.replace(/\/.*/, '');
 
 export function createSpeechFinder(bible: Bible) {
@@ -122,5 +126,8 @@ function speechesAround(
         to[1] > place.index &&
         !SAYS_THERE.test(version.slice(place.index, from[1])),
     );
-  return isCertain && !isMixed ? around.map(({ part }) => part).toReversed() : undefined;
+  const isReported = own && SAYS_ANOTHER.test(version.slice(own.there.from[1], place.index));
+  return isCertain && !isMixed && !isReported
+    ? around.map(({ part }) => part).toReversed()
+    : undefined;
 }

@@ -3,7 +3,7 @@ import { withoutNotes } from '@contract/assistantService';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { isHeading, isItem, isLabel, isRow, SENTENCE_START } from './answerSentences';
 import { hasText, REFERENCES, VERSION } from './hiddenReferences';
-import type { Name } from './names';
+import { type Name, withoutMentioned } from './names';
 
 /**
  * `ownClause` of the words “Pray” in "He says “Hope” first, and then “Pray” (Luke 18:1), but Paul goes on":
@@ -25,6 +25,8 @@ interface Surroundings {
   refsNear: Citation[];
   /** Whoever the sentence names, or what leads up to it or signs it */
   names: Name[];
+  /** Those of them who may be said to speak */
+  speakers: Name[];
   /** Or else whoever was named last */
   namesNear: Name[];
   /** Whether they are said in a story, or another piece, that the answer makes up */
@@ -151,6 +153,9 @@ export function readSurroundings(
     ]),
     refsNear: nearest([attached, refsBefore.length > 0 ? refsOfClause : [], near.flatMap(refsIn)]),
     names,
+    speakers: nearest(
+      [ownClause, ownLead, signature, ...leads].map((it) => personsIn(withoutMentioned(it))),
+    ),
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     isMadeUp:
       (ASKS_TO_MAKE_UP.test(asked) && !personsIn(asked).some(isWriter)) ||
@@ -190,7 +195,7 @@ function sinceLastQuotation(lead: string): string {
 
 /** But not "After Luke 18:1 he says “…”" */
 const READ_FROM = new RegExp(
-  String.raw`(?:^|[.!?:;]\s*|\b[Ii]n |\|)\P{L}*${REFERENCES}${VERSION}(?! (?:he|she|they|I|we)\b)[^“,]{0,40},?\s*“”$`,
+  String.raw`(?:(?:^|[.!?:;]\s*|\|)\P{L}*${REFERENCES}${VERSION}(?! (?:he|she|they|I|we)\b)|\b[Ii]n ${REFERENCES}${VERSION},?)[^“,]{0,40},?\s*“”$|\(${REFERENCES}${VERSION}\):\s*“”$`,
   'u',
 );
 

@@ -8,6 +8,7 @@ import type { Bible } from '../../content/followBible';
 import {
   hasShortPieces,
   isQuotedFrom,
+  isSentence,
   isTornFromNot,
   piecesOf,
   withoutVerseNumbers,
@@ -37,7 +38,8 @@ export function createVerseLookUp(bible: Bible) {
     const texts = !version
       ? bible.readOriginals(...spanOf(place))
       : bible.readVersions(...spanOf(place), version);
-    return texts.some((text) => isQuotedFrom(text, words) && !isTornFromNot(text, words));
+    const isTorn = (text: string) => isSentence(words) && isTornFromNot(text, words);
+    return texts.some((text) => isQuotedFrom(text, words) && !isTorn(text));
   }
 
   /** The verses of a passage or a chapter that have the words in a version, or those over which they reach. */
@@ -93,6 +95,14 @@ export function createVerseLookUp(bible: Bible) {
     findAnywhere: (words: string, named?: string) =>
       eachSentence((it) => findAnywhere(it, named), words),
   };
+}
+
+/** The chapters over which "Ruth 1-4" reaches, or else the passage itself */
+export function chaptersOf(ref: Place): Place[] {
+  const { book, chapter, laterEnd } = ref;
+  if (!laterEnd) return [ref];
+  const [first, last] = [Number(chapter), Number.parseInt(laterEnd, 10)];
+  return Array.from({ length: last - first + 1 }, (_, at) => ({ book, chapter: `${first + at}` }));
 }
 
 /** Each verse of a passage or a chapter */

@@ -62,17 +62,19 @@ export function createSpeakers(bible: Bible) {
     const [quoter] = IS_PAULS.test(place.book) ? [...others, 'Paul'] : others;
     // Nobody is quoted by himself, and "the father in Jesus’s story" says by whom.
     const isOther = quoter && !own.includes(quoter) && !quoter.includes(own);
-    return isOther ? `${own}, quoted by ${quoter}` : own;
+    return isOther ? `${own}, in the words of ${quoter}` : own;
   }
 
-  /** All who speak there, by all their names, and whoever may have written it. */
-  const namesOfAll = (place: Place): string =>
-    [
-      ...(bible.spokenIn(place.book, place.chapter, place.verse ?? '') ?? []).map(({ by }) => by),
-      psalmistOf(place),
-      place.book,
-      ...writersOf(place),
-    ].join(' ');
+  const spokenIn = ({ book, chapter, verse }: Place) =>
+    (bible.spokenIn(book, chapter, verse ?? '') ?? []).map(({ by }) => by);
+  const writtenBy = (place: Place) => [psalmistOf(place), place.book, ...writersOf(place)];
 
-  return { whoSays, namesOfAll };
+  return {
+    whoSays,
+    /** All who speak there, by the name that each has first, and whoever may have written it */
+    namesOfFirst: (place: Place): string =>
+      [...spokenIn(place).map((by) => by.replace(/\/.*/, '')), ...writtenBy(place)].join(' '),
+    /** The same, by all their names */
+    namesOfAll: (place: Place): string => [...spokenIn(place), ...writtenBy(place)].join(' '),
+  };
 }
