@@ -13,6 +13,7 @@ import type { QuotedWords } from './surroundings';
 import {
   chaptersOf,
   createVerseLookUp,
+  eachVerseOf,
   inVersion,
   nameOf,
   type Place,
@@ -144,7 +145,13 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   /** As a version has a verse that is not here, or as nobody has it: the verse stands below. */
   function wordedOtherwise({ words, refs }: QuotedWords): Finding | undefined {
     const ref = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
-    return ref && ofOtherWords(ref, words);
+    const [verse] = refs
+      .filter((it) => !it.verse && countWords(words) >= OF_RUN)
+      .flatMap(chaptersOf)
+      .flatMap(eachVerseOf)
+      .filter((it) => isIn(it, words, isNearly));
+    const place = ref ?? verse;
+    return place && ofOtherWords(place, words);
   }
 
   /** The same, wherever the verse is that somebody has with a word or two changed, or without its "not". */

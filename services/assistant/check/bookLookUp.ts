@@ -111,11 +111,12 @@ export function createBookLookUp(
     for (const source of [...cited, ...more]) {
       const sentence = sentenceLike(source.text, words);
       const isMeant = cited.includes(source) || isHis(source) || isNearly(sentence, words);
+      const isReverse = isTurned(sentence, words);
       if (sentence && isMeant)
         return {
           isPrinted: false,
-          isTurned: isTurned(sentence, words),
-          note: lookedUp(`worded otherwise in ${citeShort(source)}`),
+          isTurned: isReverse,
+          note: lookedUp(`${isReverse ? 'not so' : 'worded otherwise'} in ${citeShort(source)}`),
           around: lookedUp(`${citeBook(source)}: “${withInnerMarks(sentence)}”`),
         };
     }

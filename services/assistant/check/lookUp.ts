@@ -38,7 +38,7 @@ const asPhrase = (words: string) => words.charAt(0).toLowerCase() + words.slice(
 
 const notInBible = (found: Finding): Finding => ({
   ...found,
-  note: found.note?.replace('‹', '‹not in the Bibles here, but ') ?? '',
+  note: found.note?.replace(/^‹(?!not )/, '‹not in the Bibles here, but ') ?? '',
 });
 
 const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not found') };
@@ -121,11 +121,13 @@ export function createLookUp(
 
   /** "Jesus said, “Charity begins at home”" */
   function isGivenToBible({ ownClause, numbers }: QuotedWords): boolean {
-    const named = namesOf(withoutMentioned(ownClause));
+    // But not "(Commentary on the Whole Bible)"
+    const clause = ownClause.replace(/\([^()]*\)/g, '');
+    const named = namesOf(withoutMentioned(clause));
     return (
       numbers.length === 0 &&
       !named.some(names.isWriter) &&
-      (namesBible(ownClause) || named.some(names.isOfBible))
+      (namesBible(clause) || named.some(names.isOfBible))
     );
   }
 
