@@ -72,11 +72,11 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const ofNamed = saidByNamed(quotation, anywhere);
     const isElsewhere = ofNamed.length > 0 && !places.some((it) => ofNamed.includes(it));
     const [verse] = isElsewhere ? [] : likeliest(quotation, places);
-    return verse && ofVerse(quotation, verse, { wrong: quotation.refsBeside[0] });
+    return verse && ofVerse(quotation, verse, { wrong: wrongPlace(quotation, verse) });
   }
 
   function inBible(quotation: QuotedWords): Finding | undefined {
-    const { words, fullClause, refsBeside } = quotation;
+    const { words, fullClause } = quotation;
     const anywhere = verses.findAnywhere(words, versionNamedIn(fullClause));
     const ofNamed = saidByNamed(quotation, anywhere);
     const [verse, next] = likeliest(quotation, anywhere);
@@ -84,7 +84,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const isAnybodys = isEveryday(quotation, verse, ofNamed.length > 0 ? 0 : anywhere.length);
     if (isAnybodys && !namesBible(fullClause) && !bible.isWholeVerse(words)) return OWN_WORDS;
     const isOpen = ofNamed.length === 0 && verse.nearness === next?.nearness;
-    return ofVerse(quotation, verse, { wrong: refsBeside[0], isOpen });
+    return ofVerse(quotation, verse, { wrong: wrongPlace(quotation, verse), isOpen });
+  }
+
+  /** The verse that is said to have the words, or the chapter; but "In Matthew 5, 6 and 7" is right. */
+  function wrongPlace({ refsBeside }: QuotedWords, { place }: PrintedVerse): Citation | undefined {
+    return refsBeside.find(({ book, verse }) => verse || book !== place.book || book === 'Psalms');
   }
 
   /** Of several places first the one where somebody speaks who is named, and that tells of the same. */

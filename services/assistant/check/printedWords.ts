@@ -112,7 +112,7 @@ export const isAtStart = (before: string): boolean =>
 const FEWEST_TORN = 3;
 const NOT_BEFORE =
   /\b(?:[Nn]either|[Nn]ever|[Nn]or|[Nn]ot?|[Nn]one of)\s+(?:to\s+)?$|\b(?:Not|(?:[Tt]hink|[Ss]uppose|[Ss]ay) not) that\s+$/;
-const NOT_AFTER = /^\s+(?:not|never)\b/;
+const NOT_AFTER = /^\s+(?:not|never|no (?:more|longer))\b/;
 /** Whether words are quoted without the "not" beside them: “Bear false witness”, “His own received him” */
 export function isTornFromNot(text: string, quoted: string): boolean {
   const found = countWords(quoted) < FEWEST_TORN ? undefined : findQuoted(text, quoted);

@@ -44,7 +44,7 @@ export function inPrintMarks(quoted: string, print = ''): string {
   const goesOn = /^\s+\p{L}/u.test(after);
   return marked
     .replace(/^“(?=\p{Lu})/u, isBegun ? '“… ' : '“')
-    .replace(/[.!?](?=”$)/, (stop) => (goesOn ? ' …' : stop));
+    .replace(/(?<!\.)[.!?](?=”$)/, (stop) => (goesOn ? ' …' : stop));
 }
 export const inOwnMarks = (quoted: string): string =>
   quoted.replace(/^["“]/, '‘').replace(/["”]$/, '’');

@@ -64,6 +64,9 @@ export const namesLexicon = (clause: string) => NAMES_LEXICON.test(clause);
 const NAMES_ORIGIN =
   /\b(?:(?:his|her|their)(?: own)? words|with the words|famous|best-known|[Ii]ts [^“]{0,30}(?=: “)|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?: is)?(?=: “)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
 
+/** "Said old Mr. Johnson": he has a writer's name. */
+const IS_NEIGHBOUR = /\b(?:Mr|Mrs|Miss|Dr|Uncle|Aunt|[Oo]ld|[Ll]ittle)\b/;
+
 const HE_SAID = new RegExp(String.raw`\b(?:he|she) ${HAS_SAID}[^“]{0,20}“”`, 'iu');
 
 /** A term, a title, a question for the class, and what is given to no man, book or verse need be in no print. */
@@ -77,7 +80,9 @@ export function needsNoPrint(
   if (numbers.length > 0) return false;
   const isOfWriter = names.some(isWriter);
   if ((isTitle || isTerm(fullClause)) && !isOfWriter) return true;
-  if (isSupposed(fullClause) || (isMadeUp && refsBeside.length === 0)) return true;
+  const isHisStory = isMadeUp && refsBeside.length === 0;
+  if (isSupposed(fullClause) || (isHisStory && (!isOfWriter || IS_NEIGHBOUR.test(fullClause))))
+    return true;
   // "1. “What did Jonah do?”"
   if (words.endsWith('?') && (ASKS_CLASS.test(fullClause) || !/\p{L}/u.test(ownClause)))
     return true;

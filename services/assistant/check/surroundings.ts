@@ -165,7 +165,7 @@ export function readSurroundings(
 
 /** "Write a letter", "Tell it for children", "What excuses do people make?", but not "The story of Zacchaeus" */
 const ASKS_TO_MAKE_UP =
-  /\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\b(?:objections|excuses)\b/i;
+  /\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\b(?:objections|excuses|illustrations|wedding|funeral|farewell|retirement)\b/i;
 /** "**Illustration.** My neighbour had a cat.", "Think of an adoption." */
 const IS_STORY =
   /^\P{L}*(?:\p{L}+ ){0,2}(?:illustration|story)\b|\b(?:think of|imagine|picture|suppose) (?:an?|you)\b|\b(?:my|our) (?:\p{L}+ )?(?:neighbou?r|friend|grand\p{L}+|uncle|aunt|teacher|nurse|doctor)\b/iu;
