@@ -28,6 +28,8 @@ export function versesOf(
   return found.slice(0, most);
 }
 
+const QUOTATION_MARK = /["“”]/;
+
 /** In all books, or in those of the Restoration writers. */
 export function searchPassages(
   library: LibrarySearch,
@@ -36,7 +38,10 @@ export function searchPassages(
   limit: number,
 ): FoundPassage[] {
   const isWanted = isWhole ? undefined : ({ isRestoration }: PassageRow) => isRestoration === 1;
-  return library.search({ query, limit, isWanted });
+  const found = library.search({ query, limit, isWanted });
+  if (found.length > 0 || !QUOTATION_MARK.test(query)) return found;
+  // "What do “hesed” and “agape” mean?": no passage may have both.
+  return library.search({ query: query.split(QUOTATION_MARK).join(' '), limit, isWanted });
 }
 
 /** "[2] Ann Ames, Sermons, 1850: On Mercy" */
