@@ -64,15 +64,19 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const chapters = quotation.refsNear
       .flatMap(chaptersOf)
       .map(({ book, chapter }) => ({ book, chapter }));
-    const [places = []] = [quotation.refsNear, chapters, last ? [last] : []]
+    const [named] = [quotation.refsNear, chapters]
       .map((refs) => versesIn(quotation, refs))
       .filter((it) => it.length > 0);
-    // "David had cried it before him": in another book
-    const anywhere = [...places, ...verses.findAnywhere(quotation.words)];
-    const ofNamed = saidByNamed(quotation, anywhere);
-    const isElsewhere = ofNamed.length > 0 && !places.some((it) => ofNamed.includes(it));
-    const [verse] = isElsewhere ? [] : likeliest(quotation, places);
+    const [verse] = likeliest(quotation, named ?? besideLast(quotation));
     return verse && ofVerse(quotation, verse, { wrong: wrongPlace(quotation, verse) });
+  }
+
+  /** But not where another is named who says them elsewhere: "David had cried it before him" */
+  function besideLast(quotation: QuotedWords): PrintedVerse[] {
+    const places = last ? versesIn(quotation, [last]) : [];
+    const anywhere = places.length > 0 ? verses.findAnywhere(quotation.words) : [];
+    const ofNamed = saidByNamed(quotation, [...places, ...anywhere]);
+    return ofNamed.length === 0 || places.some((it) => ofNamed.includes(it)) ? places : [];
   }
 
   function inBible(quotation: QuotedWords): Finding | undefined {
@@ -130,7 +134,15 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     // "Thy son liveth" is the servants', and "thy son liveth" what Jesus said.
     const isAsWritten = there.includes(words.replace(/\P{L}+$/u, ''));
     // "The servants said"
-    const named = OF_SPEAKER * sharedFamilies(fullClause, namesOfFirst(place));
+    const who = whoSays(
+      words,
+      place,
+      bible.readVersions(book, chapter, first, last, version).join(' '),
+    );
+    const named =
+      OF_SPEAKER * sharedFamilies(fullClause, who.replace(/, in the words of .*/, '')) +
+      sharedFamilies(fullClause, namesOfFirst(place)) -
+      (who.includes('in the words of') ? 1 : 0);
     return shared + named + (isClause(there, words) ? OF_CLAUSE : 0) + (isAsWritten ? 1 : 0);
   }
 
@@ -151,7 +163,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   function wordedOtherwise({ words, refs }: QuotedWords): Finding | undefined {
     const ref = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
     const [verse] = refs
-      .filter((it) => !it.verse && countWords(words) >= OF_RUN)
+      .filter(() => countWords(words) >= OF_RUN)
       .flatMap(chaptersOf)
       .flatMap(eachVerseOf)
       .filter((it) => isIn(it, words, isNearly));

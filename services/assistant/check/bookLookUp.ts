@@ -106,7 +106,7 @@ export function createBookLookUp(
   function nearlyInBook(quotation: QuotedWords): Finding | undefined {
     const { words, namesNear } = quotation;
     const isHis = isBy(namesNear.filter(names.isWriter));
-    const cited = citedIn(quotation);
+    const cited: Source[] = citedIn(quotation);
     const more = library.search({ query: words, limit: MOST_LIKE }).map(toSource);
     for (const source of [...cited, ...more]) {
       const sentence = sentenceLike(source.text, words);

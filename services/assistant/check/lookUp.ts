@@ -23,6 +23,7 @@ import {
   namesBible,
   namesLexicon,
   needsNoPrint,
+  saysIt,
   saysNo,
   saysVerseHas,
 } from './quotingSentence';
@@ -66,7 +67,11 @@ export function createLookUp(
     // "Salvation is not “Of works”": so it is in print.
     const found = look(isDenied ? { ...quoted, words: asPhrase(quoted.words) } : quoted);
     const { print = '', where = '' } = found;
-    const isReverse = found.isPrinted && !isDenied && isTornFromNot(print, quoted.words);
+    const isReverse =
+      found.isPrinted &&
+      !isDenied &&
+      (isSentence(quoted.words) || saysIt(quoted.ownClause)) &&
+      isTornFromNot(print, quoted.words);
     return isReverse
       ? { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) }
       : found;
@@ -86,6 +91,12 @@ export function createLookUp(
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
     const slip = isOfWriter ? undefined : wordedOtherwise(quotation);
+    // "It is a sin to “quench the Spirit”": the verse forbids it, too.
+    const isAllusion =
+      !isSentence(quoted.words) &&
+      !saysIt(quoted.ownClause) &&
+      countWords(quoted.words) < FEWEST_OF_NOBODY;
+    if (slip?.isTurned && isAllusion) return OWN_WORDS;
     return slip?.isNearly || slip?.isTurned ? slip : lookElsewhere(quotation, isOfWriter);
   }
 
@@ -110,7 +121,9 @@ export function createLookUp(
     for (const lookIn of places) {
       const found = lookIn(quotation);
       if (found?.isPrinted && lookIn !== inBible && isGivenToBible(quotation))
-        return isShort && !isSentence(words) ? OWN_WORDS : notInBible(found);
+        return isShort && !isSentence(words)
+          ? OWN_WORDS
+          : (nearlyInBible(quotation) ?? notInBible(found));
       if (found) return found;
     }
     if (isOwn || isForeign(words)) return OWN_WORDS;

@@ -70,12 +70,13 @@ function hasPieces(
   return others.every((piece) => {
     const at = printed.indexOf(piece, end);
     const omitted = printed.slice(end, at + 1);
-    const isFar =
-      countWords(omitted) > LONGEST_GAP &&
-      [last, piece].some((it) => countWords(it) < FEWEST_OF_PIECE);
+    const isShort = [last, piece].some((it) => countWords(it) < FEWEST_OF_PIECE);
+    const isFar = isShort && countWords(omitted) > LONGEST_GAP;
+    // "Love … the world", where the print goes on: "Do not love the world"
+    const isWhole = isShort && omitted === ' ' && !mayAdjoin;
     // The space behind a piece also stands before the next one.
     [last, end] = [piece, at + piece.length - 1];
-    return at >= 0 && !isFar && (mayAdjoin || omitted !== ' ') && !LACKS_NOT.test(omitted);
+    return at >= 0 && !isFar && !isWhole && !LACKS_NOT.test(omitted);
   });
 }
 
@@ -110,8 +111,14 @@ export const isAtStart = (before: string): boolean =>
   !/\p{L}\s+$/u.test(before) || JOINING.test(before.trim());
 
 const FEWEST_TORN = 3;
-const NOT_BEFORE =
-  /\b(?:[Nn]either|[Nn]ever|[Nn]or|[Nn]ot?|[Nn]one of)\s+(?:to\s+)?$|\b(?:Not|(?:[Tt]hink|[Ss]uppose|[Ss]ay) not) that\s+$/;
+const NOT_BEFORE = new RegExp(
+  [
+    String.raw`\b(?:[Nn]either|[Nn]ever|[Nn]or|[Nn]ot?|[Nn]one of)\s+(?:to\s+)?$`,
+    String.raw`\b(?:Not|(?:[Tt]hink|[Ss]uppose|[Ss]ay) not) that\s+$`,
+    // "The priests said not, Where is the LORD?"
+    String.raw`\b(?:said|say) not\b[^.;:,]*,\s+$`,
+  ].join('|'),
+);
 const NOT_AFTER = /^\s+(?:not|never|no (?:more|longer))\b/;
 /** Whether words are quoted without the "not" beside them: “Bear false witness”, “His own received him” */
 export function isTornFromNot(text: string, quoted: string): boolean {

@@ -51,6 +51,10 @@ export const saysVerseHas = (clause: string) => VERSE_SAYS.test(clause) && !SAYS
 const IS_QUIZ = /\bWho (?:said|asked|answered|cried|wrote|prayed|told)\b[^“]*“”/;
 export const isQuiz = (clause: string) => IS_QUIZ.test(clause);
 
+/** "Paul urges us to “”", but not "It is a sin to “”" */
+const SAYS_IT = new RegExp(`${HAS_SAID}[^“]*“`, 'u');
+export const saysIt = (clause: string) => SAYS_IT.test(clause);
+
 const NAMES_BIBLE =
   /\b(?:Bible(?! (?:[Cc]lass|[Cc]omm|[Dd]ict|[Ee]ncyc|[Ss]t))|Scriptures?|[Pp]salms?|[Pp]salmist|Proverbs|Gospels?|God[’']s [Ww]ord|[Ww]ord of God|[Gg]ood [Bb]ook|[Ii]t is written)\b/;
 export const namesBible = (clause: string) => NAMES_BIBLE.test(clause);
@@ -63,6 +67,8 @@ export const namesLexicon = (clause: string) => NAMES_LEXICON.test(clause);
 /** "In his words", "An old hymn says", "A preacher once said", "The Heidelberg Catechism opens" */
 const NAMES_ORIGIN =
   /\b(?:(?:his|her|their)(?: own)? words|with the words|famous|best-known|[Ii]ts [^“]{0,30}(?=: “)|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?: is)?(?=: “)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
+
+const IS_SPOKEN = /\b(?:sa(?:ys|id)|cried|cries|prayed|prays|told|tells|put it|puts it)\b/;
 
 /** "Said old Mr. Johnson": he has a writer's name. */
 const IS_NEIGHBOUR = /\b(?:Mr|Mrs|Miss|Dr|Uncle|Aunt|[Oo]ld|[Ll]ittle)\b/;
@@ -79,7 +85,9 @@ export function needsNoPrint(
     quotation;
   if (numbers.length > 0) return false;
   const isOfWriter = names.some(isWriter);
-  if ((isTitle || isTerm(fullClause)) && !isOfWriter) return true;
+  if (isTerm(fullClause) && !isOfWriter) return true;
+  // "Ryle’s “A Call to Prayer”", but not "Luther said, “Here I Stand”"
+  if (isTitle && (names.length === 0 || !IS_SPOKEN.test(ownClause))) return true;
   const isHisStory = isMadeUp && refsBeside.length === 0;
   if (isSupposed(fullClause) || (isHisStory && (!isOfWriter || IS_NEIGHBOUR.test(fullClause))))
     return true;
