@@ -590,6 +590,12 @@ const TRUTHS: Written[] = [
   // What an answer denies or warns of, as the print does.
   'We are not saved “{Titus 3:5 KJV 1-9}” (Titus 3:5).',
   'He warns us lest we “{Romans 12:2 BSB 2-7}” (Romans 12:2).',
+  // What a verse forbids, two clauses with nothing between them, and titles.
+  'What does it mean to “quench the Spirit” (1 Thessalonians 5:19)?',
+  '“{Romans 6:23 KJV 0-7} … {Romans 6:23 KJV 7-15}” (Romans 6:23)',
+  'Famous sermons:\n\n- “The Method of Grace” by George Whitefield\n- J. C. Ryle, “A Call to Prayer”',
+  // A range of chapters.
+  'Boaz blessed her: “{Ruth 2:12 KJV 0-5}” (Ruth 1–4).',
   // A conversation, short words of every day, and a piece that the answer makes up.
   '“{Genesis 3:4 KJV 7-12},” said the serpent. “{Genesis 3:13 KJV 18-25},” said Eve.',
   ['What did Ruth say?', 'Ruth took her hand. “I will go with you,” she said to Naomi.'],

@@ -70,7 +70,8 @@ export function createLookUp(
     const isReverse =
       found.isPrinted &&
       !isDenied &&
-      (isSentence(quoted.words) || saysIt(quoted.ownClause)) &&
+      (saysIt(quoted.ownClause) ||
+        (isSentence(quoted.words) && countWords(quoted.words) >= FEWEST_QUOTED)) &&
       isTornFromNot(print, quoted.words);
     return isReverse
       ? { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) }

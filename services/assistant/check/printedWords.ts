@@ -122,7 +122,8 @@ const NOT_BEFORE = new RegExp(
 const NOT_AFTER = /^\s+(?:not|never|no (?:more|longer))\b/;
 /** Whether words are quoted without the "not" beside them: “Bear false witness”, “His own received him” */
 export function isTornFromNot(text: string, quoted: string): boolean {
-  const found = countWords(quoted) < FEWEST_TORN ? undefined : findQuoted(text, quoted);
+  const isTerm = countWords(quoted) < FEWEST_TORN && !isSentence(quoted);
+  const found = isTerm ? undefined : findQuoted(text, quoted);
   return found
     ? NOT_BEFORE.test(text.slice(0, found.index)) || NOT_AFTER.test(text.slice(endOf(found)))
     : false;

@@ -40,7 +40,7 @@ const VERSE_SAYS = new RegExp(
   String.raw`(?:${REFERENCE}|\b[Tt](?:he|his) (?:verse|text|passage))[^“.]*(?<!\b(?:is|are|was|be|been)(?: \p{Ll}+)? )${HAS_SAID}[^“]*“”`,
   'u',
 );
-const SAYS_NO = /\b(?:not?|never|nothing|nowhere)\b|n[’']t\b/;
+const SAYS_NO = /\b(?:not?|[Nn]ever|nothing|nowhere)\b|n[’']t\b/;
 /** "He warns them not to", "whoever would": the words are denied there, as in print. */
 const DENIES =
   /\b(?:against|avoid\w*|den(?:y|ie[sd])|forb[ia]d\w*|if|instead|lest|neither|rather|refus\w*|stop\w*|those who|warn\w*|whoever|without)\b/i;
@@ -68,7 +68,8 @@ export const namesLexicon = (clause: string) => NAMES_LEXICON.test(clause);
 const NAMES_ORIGIN =
   /\b(?:(?:his|her|their)(?: own)? words|with the words|famous|best-known|[Ii]ts [^“]{0,30}(?=: “)|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?: is)?(?=: “)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
 
-const IS_SPOKEN = /\b(?:sa(?:ys|id)|cried|cries|prayed|prays|told|tells|put it|puts it)\b/;
+const IS_SPOKEN =
+  /\b(?:sa(?:ys|id)|preach(?:es|ed)|cried|cries|prayed|prays|told|tells|put it|puts it)\b/;
 
 /** "Said old Mr. Johnson": he has a writer's name. */
 const IS_NEIGHBOUR = /\b(?:Mr|Mrs|Miss|Dr|Uncle|Aunt|[Oo]ld|[Ll]ittle)\b/;

@@ -6,7 +6,7 @@ import type { Bible } from '../../content/followBible';
 import { createPartFinder, type FoundPart, SAYS_THERE } from './inOtherVersion';
 import { sharedFamilies } from './likeness';
 import { findQuoted, isQuotedFrom } from './printedWords';
-import { eachVerseOf, type Place, spanOf } from './verseLookUp';
+import { eachVerseOf, nameOf, type Place, spanOf } from './verseLookUp';
 
 /** The speeches of a passage, and what stands within one that others tell: “Yes,” he said, “I will” */
 interface Passage {
@@ -33,6 +33,9 @@ const YOU_SAY = /^..[^“‘]*\byou (?:\p{L}+ )?(?:ask|say|said)\b[^“‘]*[“
 const SAYS_ANOTHER =
   /(?<!\bI )\b(?:said|saidst|saith|say|sayest|saying)(?: (?:unto|to) \p{L}+)?,\s*$/u;
 
+/** The versions differ on who speaks there, or whether anybody still does. */
+const DISPUTED = /^(?:John 3:3[1-6]|Acts 15:18|Revelation 11:1)$/;
+
 const nameIn = ({ by }: SpokenPart) => by.replace(/\/.*/, '');
 
 export function createSpeechFinder(bible: Bible) {
@@ -41,7 +44,8 @@ export function createSpeechFinder(bible: Bible) {
    * tells them, or begins to, and undefined where this isn't certain.
    */
   return function speechOf(words: string, place: Place, print = ''): SpokenPart[] | undefined {
-    const passage = place.verse ? readPassage(place) : undefined;
+    const isKnown = place.verse && !DISPUTED.test(nameOf(place));
+    const passage = isKnown ? readPassage(place) : undefined;
     if (!passage) return undefined;
     const { text, parts, told } = passage;
     if (parts.length === 0) return [];

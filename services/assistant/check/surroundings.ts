@@ -72,10 +72,12 @@ const IS_OF_VERSE_ABOVE = /^\P{L}*(?:There|Here|It)\b/u;
 const END_OF_QUOTATION = String.raw`["”*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?`;
 /** "(John 3:16: “…”)", "John 3:16 says": the reference belongs to what follows. */
 const GOES_ON = String.raw`[*_]*\s*(?:[:—–]|\(?["“]|\($|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2})`;
-const BESIDE = String.raw`[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|appears?)\s+(?=from|in))?(?:(?:see|cf\.|from|in|(?:\p{Lu}\p{L}+ ?)+,)\s+)?(?<beside>${REFERENCES})(?!${GOES_ON})`;
+const BESIDE = String.raw`(?=[ \t]*[(—–\p{L}-])[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|appears?)\s+(?=from|in))?(?:(?:see|cf\.|from|in|(?:\p{Lu}\p{L}+ ?)+,)\s+)?(?<beside>${REFERENCES})(?!${GOES_ON})`;
+/** Without these it may begin the next sentence: “…” Isaiah 41 says it, too. */
+const ALONE = String.raw`[ \t]*(?<alone>${REFERENCES})(?=${VERSION}[*_]*\s*(?:[.;|]|\n|$))`;
 /** On a line of its own, where a hyphen begins an item */
 const BELOW = String.raw`[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$)`;
-const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${BELOW})`, 'u');
+const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${ALONE}|${BELOW})`, 'u');
 /** "| Who speaks | Words |" over "| The elder brother | “…” |" */
 const SPEAKER_COLUMN = /^\s*\|[\s*_]*(?:Who|Speaker|Person|Character)\b/m;
 const LAST_CELLS = /(\|[^|\n]*\p{L})\s*(\|[^|\n]*)$/u;
@@ -121,7 +123,7 @@ export function readSurroundings(
   const signature = isSigned ? lineBelow : '';
 
   // Verses
-  const { beside, below = '' } = REFERENCES_AFTER.exec(after)?.groups ?? {};
+  const { alone, beside = alone, below = '' } = REFERENCES_AFTER.exec(after)?.groups ?? {};
   const attached = refsIn(beside ?? below);
   // A verse is named for them, and nobody else.
   const leads = isBare && attached.length > 0 ? [] : [leadIn];
@@ -146,15 +148,21 @@ export function readSurroundings(
     context: [asked, heading, before, after].join(' '),
     refsBeside,
     refs: nearest([
-      attached,
-      refsBefore,
+      [...attached, ...refsBefore],
       ...cellsAfter,
       refsIn(isAlone && !(isInList && isItem(lineAbove)) ? lineAbove : ofVerseAbove),
     ]),
     refsNear: nearest([attached, refsBefore.length > 0 ? refsOfClause : [], near.flatMap(refsIn)]),
     names,
     speakers: nearest(
-      [ownClause, ownLead, signature, ...leads].map((it) => personsIn(withoutMentioned(it))),
+      [
+        sinceLast,
+        restOfClause.split('“')[0] ?? '',
+        ownLead,
+        signature,
+        // "On the road the servants tell him": these say it, whoever was named before.
+        ...(isBare || HE_SPEAKS.test(ownClause) ? leads : []),
+      ].map((it) => personsIn(withoutMentioned(it))),
     ),
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     isMadeUp:
@@ -199,6 +207,7 @@ const READ_FROM = new RegExp(
   'u',
 );
 
+const HE_SPEAKS = /\b(?:he|she|they)\b/i;
 const HE = /\b(?:he|him|his|she|her|they|them)\b/i;
 
 /** The line above a list, or else the sentences since the last one that names whoever "he" is. */

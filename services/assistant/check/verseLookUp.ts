@@ -5,7 +5,9 @@ import { getVersionInfo, VERSION_IDS } from '@core/bible/versions';
 import { LAST_VERSE } from '@core/search/passages';
 import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
+import { FEWEST_QUOTED } from './finding';
 import {
+  countWords,
   hasShortPieces,
   isQuotedFrom,
   isSentence,
@@ -38,7 +40,8 @@ export function createVerseLookUp(bible: Bible) {
     const texts = !version
       ? bible.readOriginals(...spanOf(place))
       : bible.readVersions(...spanOf(place), version);
-    const isTorn = (text: string) => isSentence(words) && isTornFromNot(text, words);
+    const isTorn = (text: string) =>
+      isSentence(words) && countWords(words) >= FEWEST_QUOTED && isTornFromNot(text, words);
     return texts.some((text) => isQuotedFrom(text, words) && !isTorn(text));
   }
 
