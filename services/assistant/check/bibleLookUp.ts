@@ -11,10 +11,10 @@ import { countWords, isClause, piecesOf } from './printedWords';
 import { namesBible } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
 import {
-  chaptersOf,
   createVerseLookUp,
   eachVerseOf,
   inVersion,
+  isInRange,
   nameOf,
   type Place,
   type PrintedVerse,
@@ -46,9 +46,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   };
 
   function versesIn({ words, fullClause }: QuotedWords, refs: readonly Place[]) {
-    return refs
-      .flatMap(chaptersOf)
-      .flatMap((ref) => verses.findIn(ref, words, versionNamedIn(fullClause)));
+    const named = versionNamedIn(fullClause);
+    return refs.flatMap((ref) =>
+      ref.laterEnd
+        ? verses.findAnywhere(words, named).filter(({ place }) => isInRange(place, ref))
+        : verses.findIn(ref, words, named),
+    );
   }
 
   function inNamedVerse(quotation: QuotedWords): Finding | undefined {
@@ -62,7 +65,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   /** In what the answer speaks of, or else where the words before were found: somebody answers there. */
   function nearby(quotation: QuotedWords): Finding | undefined {
     const chapters = quotation.refsNear
-      .flatMap(chaptersOf)
+      .filter(({ laterEnd }) => !laterEnd)
       .map(({ book, chapter }) => ({ book, chapter }));
     const [named] = [quotation.refsNear, chapters]
       .map((refs) => versesIn(quotation, refs))
@@ -163,8 +166,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   function wordedOtherwise({ words, refs }: QuotedWords): Finding | undefined {
     const ref = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
     const [verse] = refs
-      .filter(() => countWords(words) >= OF_RUN)
-      .flatMap(chaptersOf)
+      .filter(({ laterEnd }) => !laterEnd && countWords(words) >= OF_RUN)
       .flatMap(eachVerseOf)
       .filter((it) => isIn(it, words, isNearly));
     const place = ref ?? verse;

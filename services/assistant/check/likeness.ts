@@ -61,6 +61,7 @@ export function isNearly(text: string, quoted: string): boolean {
     plainWords(it).trim().split(' ').map(wordFamily),
   );
   const slips = own.length < FEWEST_WITH_SLIP ? 0 : Math.floor(own.length / WORDS_PER_SLIP);
+  if (own.filter((it) => !words.includes(it)).length > slips) return false;
   return words.some((_, at) =>
     [0, slips, -slips].some((more) => {
       const there = words.slice(at, at + own.length + more);

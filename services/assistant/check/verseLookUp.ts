@@ -100,12 +100,10 @@ export function createVerseLookUp(bible: Bible) {
   };
 }
 
-/** The chapters over which "Ruth 1-4" reaches, or else the passage itself */
-export function chaptersOf(ref: Place): Place[] {
-  const { book, chapter, laterEnd } = ref;
-  if (!laterEnd) return [ref];
-  const [first, last] = [Number(chapter), Number.parseInt(laterEnd, 10)];
-  return Array.from({ length: last - first + 1 }, (_, at) => ({ book, chapter: `${first + at}` }));
+/** Whether a place is in one of the chapters over which "Ruth 1-4" reaches */
+export function isInRange({ book, chapter }: Place, range: Place): boolean {
+  const [first, last] = [Number(range.chapter), Number.parseInt(range.laterEnd ?? '', 10)];
+  return book === range.book && Number(chapter) >= first && Number(chapter) <= last;
 }
 
 /** Each verse of a passage or a chapter */
