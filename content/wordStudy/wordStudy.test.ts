@@ -391,13 +391,13 @@ test.runIf(hasContent(`${STUDY}writers/`, `${STUDY}commentators.json`))(
       writers: [{ author: 'Benjamin Franklin' }],
     });
 
-    // The signs within "ga’al" and "to`ebhah" are no apostrophes, and "‘alah" is not "`alah".
+    // The signs within "ga’al" and "to`ebhah" are no apostrophes, and "’alah" is not "`alah".
     const quotes = (key: string) => JSON.stringify(readBuilt(`${STUDY}writers/${key}.json`));
     expect(quotes('H1350')).toContain('ga’al');
     expect(quotes('H8441')).toContain('to`ebhah');
     expect(quotes('H4941')).toContain('mishpaT');
-    expect(quotes('H423')).toContain('‘alah');
-    expect(quotes('H5927')).not.toContain('‘alah');
+    expect(quotes('H423')).toContain('’alah');
+    expect(quotes('H5927')).not.toContain('’alah');
     // Words that come out alike in Latin letters are told apart by their meaning.
     for (const [meant, other, explained] of [
       ['H7523', 'H7521', 'ratsach, “to dash'],

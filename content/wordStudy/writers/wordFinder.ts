@@ -16,8 +16,8 @@ export interface NamedWord {
 
 const RUNS =
   /[\p{sc=Greek}\p{M}]{3,}(?:[ ,]+[\p{sc=Greek}\p{M}’]+)*|[\u0591-\u05ea]{2,}(?:[ ,־]+[\u0591-\u05ea]+)*/gu;
-/** Hebrew ones have a sign for each aleph (’ or, as the first letter, ‘) and ayin (`): "re’shith". A tet is a capital: "mishpaT". */
-const LATIN_WORDS = /(?<![\p{L}’‘`'-])[‘`]?[a-z][a-zT]*(?:[’`][a-zT]+)*[’`]?(?![\p{L}’`'-])/gu;
+/** Hebrew ones have a sign for each aleph (’, or a few times ‘ as the first letter) and ayin (`): "re’shith". A tet is a capital: "mishpaT". */
+const LATIN_WORDS = /(?<![\p{L}’‘`'-])[’‘`]?[a-z][a-zT]*(?:[’`][a-zT]+)*[’`]?(?![\p{L}’`'-])/gu;
 /** Words that only look like another, or are misprinted so: "argos" is "idle", and here "white". */
 const LOOKS_LIKE =
   /^(?:abba, “old|antithesis with|argos, “white|autou, “a ransom|batos, “bath|chothen prob|eiko, eoika|entrepho means|kore, “young|pares among|puge, “rump|salmon, “invest|trophos|Γαζα, Gaza|γαζης αυτης|אבר abar|עגּה tsinnah)/;
@@ -120,7 +120,7 @@ export function createWordFinder(
   /** The heading says what the text is about. */
   function inLatinLetters(text: string, heading: string): NamedWord[] {
     return [...text.matchAll(LATIN_WORDS)].flatMap(({ 0: word, index }): NamedWord[] => {
-      const letters = word.replace(/^[‘`]|[’`]$/g, '');
+      const letters = word.replace(/^[’‘`]|[’`]$/g, '');
       if (letters.length < LEAST_LETTERS || englishWords.has(letters)) return [];
       if (looksLike(text, index)) return [];
       const [form, signs] = [latinForm(word), signsOf(word)];
