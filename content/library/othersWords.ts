@@ -27,6 +27,8 @@ const WORK =
   /[.?!] ?(?:\p{Lu}[\p{L}’]*[.,]* (?:(?:and|of|on|the) )*){1,6}(?:[Vv]ol\. ?[ivxIVX\d]+[.,]* ?)?pp?\. ?\d[\d, –-]*\.$(?<!(?:”|\b(?:[Cc]f|[Cc]omp|[Ss]ee)\b)[^”]{0,90})/u;
 /** "Birth.—College Life.—A Revolution." */
 const SUMMARY = /\.—.*\.—/s;
+/** "So it is. Lumen est—There is light.—Calvin.": he has said only the last of it. */
+const TRANSLATED_SAYING = /[\d.:;?!] \p{Lu}[^.—“]*\p{L}\??—\p{L}[^.—“]+[.?]—[^—]*$/u;
 const SIGNED_TWICE = /[.”] ?—.*[.”] ?—/s;
 /** "Objection first. …", "Objec. 2. …", or "Obj." in the margin, and the author answers it below. */
 const OBJECTION =
@@ -174,7 +176,8 @@ function isComment(block: Block): boolean {
 }
 
 function isSigned(text: string): boolean {
-  return [SIGNATURE, SOURCE, WORK].some((end) => end.test(text)) && !SUMMARY.test(text);
+  const isOnlyNamed = SUMMARY.test(text) || TRANSLATED_SAYING.test(text);
+  return !isOnlyNamed && [SIGNATURE, SOURCE, WORK].some((end) => end.test(text));
 }
 
 function signatureIn(text: string): string {

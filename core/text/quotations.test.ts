@@ -47,20 +47,7 @@ test.each([
   ['Amos is out. The oil burns in his lamp. (Grotius, in loco.) He sings.', ''],
   ['The oil burns. Amos is out. He reads. He eats. He sings. So he sleeps (Grotius).', 'Ann Lee'],
   ['The oil burns in his lamp (Nisan).', 'Ann Lee'],
-  // Of a long passage up to a name, the print doesn't tell where his words begin.
-  ['The oil burns. Amos is in. He reads. He eats. He sings. So he goes to sleep [RAY].', ''],
-  [
-    'Amos is out [LEE]. The oil burns. He reads. He eats. He writes. He sings. He goes to sleep [RAY].',
-    '',
-  ],
-  [
-    'The oil burns. Amos is in. He reads. He eats. He sings. “So he goes to sleep” [RAY].',
-    'Ann Lee',
-  ],
-  [
-    'Amos is out. He reads. He eats. He writes. He sings. He goes to sleep [RAY]. The oil burns.',
-    'Ann Lee',
-  ],
+  ['The oil burns. Amos is in. He reads. He eats. He sings. So he goes to sleep [RAY].', 'Ann Lee'],
   // Old books print speech without marks.
   ['He answered, The oil burns. Then he left.', ''],
   ['The oil burns, said Mr. Ray, and I know it.', ''],
@@ -72,11 +59,13 @@ test.each([
   ['It is as if the man had said, The oil burns.', 'Ann Lee'],
   ['He lit it, as if he had said: The oil burns.', 'Ann Lee'],
   ['The oil burns, saith the Lord, and so it does in every house of the town.', 'Ann Lee'],
-  // Where the man ends can't be told; those of the Bible are quoted by the sentence.
+  // Who opens the paragraph may speak to its end; elsewhere, and from the Bible, it is a sentence.
   ['Bishop Ray justly says, Amos is out. The oil burns.', ''],
   ['Seneca speaks of it in his Lamps, Lib. 2. Cap. 9. Amos is out. The oil burns.', ''],
   ['Lamps, saith Augustine, are lit. The oil burns.', ''],
-  ['So lived Augustine. To one who asked him he said, Amos is out. The oil burns.', ''],
+  ['To one who asked him Augustine said, Amos is out. The oil burns.', ''],
+  ['So lived Amos. Augustine says, He was just. The oil burns.', 'Ann Lee'],
+  ['A lamp—The word is old; and it is, says Ray, a figure. The oil burns.', 'Ann Lee'],
   ['Bishop Owen says, Amos is out. But Owen has not seen it. The oil burns.', 'Ann Lee'],
   ['Bishop Ray says, Amos lucet. “Amos shines in his house.” The oil burns.', 'Ann Lee'],
   ['The fool says, Amos is out. The oil burns.', 'Ann Lee'],

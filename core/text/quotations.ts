@@ -137,23 +137,16 @@ const SIGNERS_IN_ROUND_BRACKETS =
 /** "It was a feast.—Lightfoot.", but not "His birth.—School.—Death." */
 const SURNAME_BELOW =
   /(?<=[.?!”] ?)(?<!—[^—]{0,60})—(?:(?:Abp|Bp|Dr)\. )?(\p{Lu}\p{Ll}{3,})\.(?=\s+\p{Lu}|\s*$)/gu;
-/** Of as many sentences up to one name, no reader can tell where that man's begin. */
-const LONG_PASSAGE = 6;
 
-/** What leads up to the name of another, who has written or held it. */
-function signedPassages(text: string, author = ''): Span[] {
+/** The sentences that end with the name of another, who has written or held them. */
+function signedSentences(text: string, author = ''): Span[] {
   const surnames = [...text.matchAll(SURNAME_BELOW)];
   const others = surnames.filter(([, surname = '']) => !author.includes(surname));
   const inBrackets = [SIGNERS, SIGNERS_IN_ROUND_BRACKETS].flatMap((it) => [...text.matchAll(it)]);
-  const signers = [...inBrackets, ...others].sort((a, b) => a.index - b.index);
+  const signers = [...inBrackets, ...others];
   const starts = signers.length > 0 ? sentenceStarts(text) : [];
-  return signers.map(({ 0: signer, index }, at) => {
-    const last = signers[at - 1];
-    const lastEnd = last ? last.index + last[0].length : 0;
-    const sentences = starts.filter((it) => lastEnd <= it && it < index);
-    const isMarked = /”\W*$/.test(text.slice(0, index));
-    const isLong = sentences.length >= LONG_PASSAGE && !isMarked && !signer.startsWith('(');
-    const start = (isLong ? sentences[0] : starts.findLast((it) => it < index)) ?? 0;
+  return signers.map(({ 0: signer, index }) => {
+    const start = starts.findLast((it) => it < index) ?? 0;
     return { index: start, length: index + signer.length - start };
   });
 }
@@ -172,7 +165,7 @@ function beginsAsOthers({ text, index, author }: MarkedWords): boolean {
 function isOfOthers({ text, index, length, author }: MarkedWords): boolean {
   const words = text.slice(index, index + length);
   const end = index + words.replace(SOURCE_BELOW, '').length;
-  const signed = signedPassages(text, author);
+  const signed = signedSentences(text, author);
   // Without the name, a copy does not tell that another's words end it.
   const lacksSigner = signed.some((it) => it.index < end && index + length < endOf(it));
   if (lacksSigner || areMostlyIn(signed, index, end)) return true;

@@ -7,7 +7,7 @@ const SENTENCE_END = new RegExp(
 );
 /** "Mr.", "Heb.", "T.", "ver. 6." */
 const ABBREVIATION =
-  /(?<!\p{L})(?:\p{L}|(?<!\d)\d{1,2}|mrs?|messrs|drs?|bp|st|sr|jr|rev|bro|capt|col|gen|gov|hon|prof|wm|mt|codd?|viz|cf|comp|vol|pp|vv|hist|adv|eccl|ep|hom|vers?|chap?|lib|cap|art|arg|rom|cor|matt?h?|act|heb|psal?|isa|jer|gal|eph|tim|pet|joh|jam|deut|exod|lev|num|luke?)$/iu;
+  /(?<!\p{L})(?:\p{L}|(?<!\d)\d{1,2}|mrs?|messrs|drs?|bp|st|sr|jr|rev|bro|capt|col|gen|gov|hon|prof|tho|wm|mt|codd?|viz|cf|comp|vol|pp|vv|hist|adv|eccl|ep|hom|vers?|chap?|lib|cap|art|arg|rom|cor|matt?h?|act|heb|psal?|isa|jer|gal|eph|tim|pet|joh|jam|deut|exod|lev|num|luke?)$/iu;
 
 /** Where each sentence of the text begins, and then the end of the text. */
 export function sentenceStarts(text: string): number[] {

@@ -1,7 +1,7 @@
 /**
  * Many an old book lets others speak without quotation marks: "Bishop Pearce says, I am of opinion".
- * Where a man ends can't be told, so all that follows in the paragraph may be his. Those of the Bible
- * are quoted by the sentence, and the author's comment follows.
+ * A man whose words open the paragraph may speak to its end. Otherwise they are quoted by the
+ * sentence, as those of the Bible are everywhere, and the author goes on.
  */
 import { sentenceStarts } from './sentences';
 import type { Span } from './spans';
@@ -49,8 +49,9 @@ export function unmarkedSpeech(text: string): Span[] {
     if (!speech) continue;
     const { index, speaker } = speech;
     const next = starts.find((start) => start > index) ?? text.length;
+    const isFirst = !/[;:]/.test(before) && starts.findLast((it) => it <= said.index) === 0;
     const isOpen =
-      isMan(speaker, before) && !QUOTATION.test(text.slice(index, next + LONGEST_START));
+      isFirst && isMan(speaker) && !QUOTATION.test(text.slice(index, next + LONGEST_START));
     const end = isOpen ? endOfMan(text, starts, next, speaker) : endOfVerse(text, index, next);
     spans.push({ index, length: text.slice(index, end).trimEnd().length });
     if (Math.max(next, end) === text.length) break;
@@ -83,15 +84,11 @@ function speechAt(text: string, before: string, end: number) {
   const speaker = /[,;:!?—)] ?\(?$/.test(before) ? SPEECH_AROUND.exec(after)?.[1] : undefined;
   if (!speaker || !isSomebody(speaker)) return undefined;
   // "True religion is, saith the Lord, at hand": the author has begun the sentence.
-  const start = isMan(speaker, before) ? sentenceStarts(text).findLast((it) => it < end) : end;
+  const start = isMan(speaker) ? sentenceStarts(text).findLast((it) => it < end) : end;
   return { index: start ?? 0, speaker };
 }
 
 const isSomebody = (speaker: string) =>
   [NAME, NO_NAME, OF_BIBLE].some((somebody) => somebody.test(speaker));
 
-/** Whom "he" means is said above. */
-function isMan(speaker: string, above: string): boolean {
-  if (OF_BIBLE.test(speaker)) return false;
-  return NAME.test(speaker) || (/\p{Ll},? \p{Lu}\p{Ll}{2,}/u.test(above) && !OF_BIBLE.test(above));
-}
+const isMan = (speaker: string) => NAME.test(speaker) && !OF_BIBLE.test(speaker);

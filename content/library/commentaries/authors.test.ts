@@ -35,11 +35,12 @@ test('a chapter that another man wrote is his, but for what the commentator adds
   ]);
 });
 
-test('a comment that ends with another’s line is not by him', () => {
+test('a comment that ends with another’s line is his who wrote the rest', () => {
   const comment = p('He loved his friends. Veritas vincit—Truth prevails.—Calvin.');
   const sections = withAuthors('henry-new-testament', [{ title: 'John 15', blocks: [comment] }]);
   const [chapter] = sections.map(withOthersWordsApart);
-  expect(chapter).toMatchObject({ author: 'Matthew Henry', blocks: [{ author: '' }] });
+  expect(chapter).toMatchObject({ author: 'Matthew Henry' });
+  expect(chapter?.blocks[0]?.author).toBeUndefined();
 });
 
 const [TREASURY, NOTES] = ['spurgeon-treasury-of-david', 'jamieson-fausset-brown'].map(

@@ -15,7 +15,12 @@ test.each([
   ],
   ['nothing but a quotation at the end', `${LONG} “${LONG}”`, ['Ann Lee', '']],
   ['nothing but a quotation in single marks at the end', `${LONG} ‘${LONG}’`, ['Ann Lee', '']],
-  ['a quotation that goes on', `Amos said, “${LONG} ${LONG}”`, ['', '']],
+  [
+    'a quotation in the midst of it',
+    `${LONG.slice(0, 800)} “${LONG.slice(0, 300)}” ${LONG}`,
+    ['Ann Lee', 'Ann Lee'],
+  ],
+  ['a quotation that goes on', `Amos said, “${LONG} ${LONG} ${LONG}”`, ['', '']],
   ['speech without marks in one sentence', `Amos said, ${LONG} ${LONG}`, ['Ann Lee', 'Ann Lee']],
 ])('the pieces of a long paragraph, with %s, have their own authors', (_, paragraph, authors) => {
   expect(piecesOf(paragraph).map((it) => it.author)).toEqual(authors);

@@ -14,8 +14,8 @@ import {
 import type { ReaderParagraph, ReaderSection } from '@core/books/types';
 import { bookCitation, isList, writersOf, yearOf } from '@core/citations/model';
 import { oneLine } from '@core/text/oneLine';
-import { writerOf } from '@core/text/quotations';
-import { splitSentences } from '@core/text/sentences';
+import { isWithinQuotation, writerOf } from '@core/text/quotations';
+import { sentenceStarts } from '@core/text/sentences';
 
 /** A paragraph, or a part of a long one. */
 export interface Passage {
@@ -53,6 +53,8 @@ export interface BookPassages {
 const FEWEST_WORDS = 8;
 /** In a longer one, the few sentences that answer a question weigh too little to be found. */
 const PIECE_LENGTH = 900;
+/** A piece that begins within a quotation can't name its author, so one may grow to here instead. */
+const LONGEST_PIECE = 1800;
 const LONGEST_HEADING = 200;
 
 /** The book's paragraphs, in the sections in which the reader shows them. */
@@ -130,13 +132,12 @@ function kindOf({ text, type, pn }: ReaderParagraph, saysLittle: boolean): Passa
 }
 
 function cutAtSentences(text: string): string[] {
-  const pieces = [''];
-  let left = text.length;
-  for (const sentence of splitSentences(text)) {
-    const piece = pieces.at(-1) ?? '';
-    if (piece.length >= PIECE_LENGTH && left > PIECE_LENGTH / 2) pieces.push(sentence);
-    else pieces[pieces.length - 1] = piece ? `${piece} ${sentence}` : sentence;
-    left -= sentence.length + 1;
+  const starts = sentenceStarts(text);
+  const cuts = [0];
+  for (const start of starts) {
+    const length = start - (cuts.at(-1) ?? 0);
+    const isLong = length > PIECE_LENGTH && text.length - start > PIECE_LENGTH / 2;
+    if (isLong && (length > LONGEST_PIECE || !isWithinQuotation(text, start))) cuts.push(start);
   }
-  return pieces;
+  return cuts.map((start, at) => text.slice(start, cuts[at + 1]).trimEnd());
 }
