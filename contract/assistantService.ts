@@ -72,6 +72,10 @@ export const lookedUp = (found: string): string => `‹${found.replace(/[‹›]
 const IS_DOUBT = /‹(?:not|worded otherwise) /;
 export const hasDoubt = (text: string): boolean => IS_DOUBT.test(text);
 
+/** Also "‹retold, not quoted›", "‹…, after ‘Thou shalt not’›": only the print beside them shows what is right. */
+const IS_TO_COMPARE = /‹retold|, (?:after ‘[^‹›]*’|without [^‹›,]+ name|as a question)›/;
+export const isToCompare = (text: string): boolean => hasDoubt(text) || IS_TO_COMPARE.test(text);
+
 /** Whether a line is a printed text below a paragraph. */
 export const isPrintBelow = (line: string): boolean => /^\s*‹[^‹›]*›\s*$/.test(line);
 

@@ -40,13 +40,13 @@ export function followOtherTexts(contentFolder: string): (words: string) => Othe
     follow((json) =>
       Object.values(JSON.parse(json) as GreekArticles).map((it) => ({
         ...GREEK,
-        text: it.article,
+        text: `${it.gloss}. ${it.article}`,
       })),
     )('/data/lexicon-greek.json'),
     follow((json) =>
       Object.values(JSON.parse(json) as Record<string, BdbEntry>).map((it) => ({
         ...HEBREW,
-        text: it.full_text,
+        text: `${it.glosses.join(', ')}. ${it.full_text}`,
       })),
     )('/lexicon/bdb.json'),
     follow((json) =>

@@ -2,9 +2,8 @@
 import { plainWords } from '@core/text/plainWords';
 
 /** Those who are called otherwise elsewhere, or in another version */
-const ALSO_CALLED = [
-  'god lord jehovah yahweh almighty',
-  'jesus christ saviour savior',
+const GOD = ['god lord jehovah yahweh almighty', 'jesus christ saviour savior'];
+const MEN = [
   'paul saul',
   'peter simon cephas',
   'abraham abram',
@@ -29,17 +28,33 @@ const ALSO_CALLED = [
   'matthew levi',
   'silas silvanus',
   'azariah uzziah',
-].map((names) => names.split(' '));
+];
+const groupsOf = (word: string, groups: readonly string[]) =>
+  groups.map((names) => names.split(' ')).filter((names) => names.includes(word));
 
 const LITTLE_WORDS = new Set(['of', 'on', 'the', 'king']);
 
 /** Whether one of the names is among those who are `known`, by whatever name. */
 export function isAmong(name: string, known: string): boolean {
-  const there = plainWords(known);
+  const there = plainWords(known.replace(/[’']s\b/g, ''));
   return plainWords(name)
     .trim()
     .split(' ')
     .filter((word) => !LITTLE_WORDS.has(word))
-    .flatMap((word) => [word, ...ALSO_CALLED.filter((it) => it.includes(word)).flat()])
+    .flatMap((word) => [word, ...groupsOf(word, [...GOD, ...MEN]).flat()])
     .some((word) => there.includes(` ${word} `));
 }
+
+/** "Ahasuerus", where a text has no Xerxes; "the preacher", but not "devil" for Satan */
+export const asCalledIn = (text: string, name: string): string =>
+  name.replace(/(\b[Tt]he )?(\b\p{Lu}\p{L}+)/gu, (all, the = '', word: string) => {
+    const others = groupsOf(word.toLowerCase(), MEN)
+      .flat()
+      .filter((it) => !name.toLowerCase().includes(it))
+      .map((it) => `[${it.charAt(0).toUpperCase()}${the && it.charAt(0)}]${it.slice(1)}`);
+    if (others.length === 0 || text.includes(word)) return all;
+    const found = new RegExp(String.raw`${the && '\\b[Tt]he '}\b(${others.join('|')})\b`).exec(
+      text,
+    );
+    return found ? the + found[1] : all;
+  });

@@ -3,10 +3,18 @@ import { type AssistantSource, lookedUp } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
+import { LAST_VERSE } from '@core/search/passages';
 import type { Bible } from '../../content/followBible';
-import { isAmong } from './alsoCalled';
+import { asCalledIn, isAmong } from './alsoCalled';
 import { FEWEST_OF_NOBODY, FEWEST_OF_SENTENCE, type Finding, OWN_WORDS } from './finding';
-import { countTelling, isLikeVerse, isNearly, isTurned, sharedFamilies } from './likeness';
+import {
+  countTelling,
+  hasSentenceLike,
+  isLikeVerse,
+  isNearly,
+  isTurned,
+  sharedFamilies,
+} from './likeness';
 import { countWords, isClause, piecesOf } from './printedWords';
 import { namesBible } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
@@ -26,13 +34,14 @@ import { createSpeakers } from './whoSays';
 const RARE = 3;
 /** So many places are compared with the answer, each with so many verses before and after it. */
 const [MOST_COMPARED, BESIDE] = [30, 6];
-const [OF_CLAUSE, OF_SPEAKER] = [3, 6];
+const QUOTED_BY = ', in the words of ';
+const [OF_CLAUSE, OF_SPEAKER, OF_NAMED] = [3, 6, 50];
 /** So many words on end tell which verse somebody meant. */
 const OF_RUN = 4;
 
 export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[]) {
   const verses = createVerseLookUp(bible);
-  const { whoSays, namesOfFirst, namesOfAll } = createSpeakers(bible);
+  const { whoSays, namesFor, namesOfFirst, namesOfAll } = createSpeakers(bible);
   /** The chapter of the words that were found last */
   let last: Place | undefined;
 
@@ -74,12 +83,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     return verse && ofVerse(quotation, verse, { wrong: wrongPlace(quotation, verse) });
   }
 
-  /** But not where another is named who says them elsewhere: "David had cried it before him" */
+  /** But not where somebody is named who says them elsewhere: "David had cried it before him" */
   function besideLast(quotation: QuotedWords): PrintedVerse[] {
     const places = last ? versesIn(quotation, [last]) : [];
+    const isHis = (it: PrintedVerse) => isSaidByNamed(quotation, it);
     const anywhere = places.length > 0 ? verses.findAnywhere(quotation.words) : [];
-    const ofNamed = saidByNamed(quotation, [...places, ...anywhere]);
-    return ofNamed.length === 0 || places.some((it) => ofNamed.includes(it)) ? places : [];
+    return places.some(isHis) || !anywhere.slice(0, MOST_COMPARED).some(isHis) ? places : [];
   }
 
   function inBible(quotation: QuotedWords): Finding | undefined {
@@ -110,11 +119,11 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** “I will go with you”, “I am he”, “the love of God”, but not “What is truth?”; `count` places have the words */
   function isEveryday(
-    { words, refs, names }: QuotedWords,
+    { words, refs, refsNear, names }: QuotedWords,
     { place, version }: PrintedVerse,
     count: number,
   ): boolean {
-    const isPhrase = count > RARE || (count > 0 && names.length + refs.length === 0);
+    const isPhrase = count > RARE || (count > 0 && names.length + refsNear.length === 0);
     if (countWords(words) < FEWEST_OF_SENTENCE && isPhrase) return true;
     const print = bible.readVersions(...spanOf(place), version).join(' ');
     return (
@@ -125,10 +134,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   /** What a place has in common with the answer, and whether the words are a clause of their own there. */
-  function nearnessOf(
-    { place, version }: PrintedVerse,
-    { words, context, fullClause }: QuotedWords,
-  ): number {
+  function nearnessOf(verse: PrintedVerse, quotation: QuotedWords): number {
+    const { place, version } = verse;
+    const { words, context, fullClause } = quotation;
     const [book, chapter, first, last] = spanOf(place);
     const read = (from: number, to: number) =>
       bible.readVersions(book, chapter, from, to, version).join(' ');
@@ -136,17 +144,24 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const there = read(first, last);
     // "Thy son liveth" is the servants', and "thy son liveth" what Jesus said.
     const isAsWritten = there.includes(words.replace(/\P{L}+$/u, ''));
-    // "The servants said"
-    const who = whoSays(
-      words,
-      place,
-      bible.readVersions(book, chapter, first, last, version).join(' '),
-    );
+    const [who = '', quoter] = whoSays(words, place, there).split(QUOTED_BY);
     const named =
-      OF_SPEAKER * sharedFamilies(fullClause, who.replace(/, in the words of .*/, '')) +
+      (isSaidByNamed(quotation, verse) ? OF_NAMED : 0) +
+      // "The servants said"
+      OF_SPEAKER * sharedFamilies(fullClause, who) +
       sharedFamilies(fullClause, namesOfFirst(place)) -
-      (who.includes('in the words of') ? 1 : 0);
+      (quoter ? OF_CLAUSE : 0);
     return shared + named + (isClause(there, words) ? OF_CLAUSE : 0) + (isAsWritten ? 1 : 0);
+  }
+
+  /** Whether somebody says the words there whom the answer names for them */
+  function isSaidByNamed(
+    { words, speakers }: QuotedWords,
+    { place, version }: PrintedVerse,
+  ): boolean {
+    const print = bible.readVersions(...spanOf(place), version).join(' ');
+    const known = namesFor(words, place, print);
+    return speakers.some((name) => isAmong(name.join(' '), known));
   }
 
   /** The places where somebody speaks or writes whom the answer names: whoever says the words, or else another. */
@@ -165,22 +180,24 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   /** As a version has a verse that is not here, or as nobody has it: the verse stands below. */
   function wordedOtherwise({ words, refs }: QuotedWords): Finding | undefined {
     const ref = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
-    const [verse] = refs
+    const verses = refs
       .filter(({ laterEnd }) => !laterEnd && countWords(words) >= OF_RUN)
-      .flatMap(eachVerseOf)
-      .filter((it) => isIn(it, words, isNearly));
-    const place = ref ?? verse;
+      .flatMap(eachVerseOf);
+    const place =
+      ref ??
+      [isNearly, hasSentenceLike]
+        .map((isLike) => verses.find((it) => isIn(it, words, isLike)))
+        .find(Boolean);
     return place && ofOtherWords(place, words);
   }
 
   /** The same, wherever the verse is that somebody has with a word or two changed, or without its "not". */
   function nearlyInBible({ words }: QuotedWords): Finding | undefined {
     const own = piecesOf(words).join(' ').trim().split(/\s+/);
-    const runs = own.map((_, at) =>
+    const runs =
       own.length > OF_RUN
-        ? own.slice(at, at + OF_RUN).join(' ')
-        : own.toSpliced(at + 1, 0, 'not').join(' '),
-    );
+        ? own.map((_, at) => own.slice(at, at + OF_RUN).join(' '))
+        : [own, ...own.map((_, at) => own.toSpliced(at + 1, 0, 'not'))].map((it) => it.join(' '));
     const place = runs
       .filter((run) => countWords(run) >= OF_RUN && bible.booksWith(run).length <= RARE)
       .flatMap((run) => verses.findAnywhere(run))
@@ -211,13 +228,16 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** `wrong` is the verse that is said to have the words; `isOpen`: several places may be meant. */
   function ofVerse(
-    { words }: QuotedWords,
+    { words, fullClause }: QuotedWords,
     { place, version }: PrintedVerse,
     { wrong, isOpen }: { wrong?: Citation | undefined; isOpen?: boolean } = {},
   ): Finding {
     const print = bible.readVersions(...spanOf(place), version).join(' ');
     last = { book: place.book, chapter: place.chapter };
-    const who = isOpen ? '' : whoSays(words, place, print);
+    const chapter = bible.readVersions(place.book, Number(place.chapter), 1, LAST_VERSE, version);
+    const who = isOpen
+      ? ''
+      : asCalledIn(`${fullClause} ${chapter.join(' ')}`, whoSays(words, place, print));
     const where = inVersion(place, version) + (isOpen ? ' and elsewhere' : '');
     const found = wrong ? [`not in ${nameOf(wrong)}, but in ${where}`, who] : [who, where];
     return { isPrinted: true, print, where, note: lookedUp(found.filter(Boolean).join(', ')) };

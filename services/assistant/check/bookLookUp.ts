@@ -1,9 +1,11 @@
 /** Finds quoted words in the books of the library, in debates and in lexicons. */
 import { type AssistantSource, lookedUp } from '@contract/assistantService';
+import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
 import { textOf } from '@core/text/spans';
 import { quotationsIn } from '../../search/quotedParts';
 import { toSource } from '../sources';
+import { isTornFromNot } from './cutOff';
 import { FEWEST_OF_SENTENCE, FEWEST_QUOTED, type Finding } from './finding';
 import type { createKnownNames } from './knownNames';
 import { isNearly, isTurned, sentenceLike } from './likeness';
@@ -43,21 +45,29 @@ export function createBookLookUp(
   addSource?: AddSource,
 ) {
   const passages = given.filter(({ kind }) => kind === 'passage');
-  const { isTitle, citeShort, citeBook } = createSourceNames(library, addSource);
+  const { isTitle, citeShort, citeBook, writerOf } = createSourceNames(library, addSource);
   const citedIn = ({ numbers }: QuotedWords) => passages.filter(({ n }) => numbers.includes(n));
 
-  return { inCited, inLibrary, nearlyInBook, isTitle };
+  return { inCited, inHisBooks, inLibrary, nearlyInBook, isTitle };
 
   function inCited(quotation: QuotedWords): Finding | undefined {
     const source = citedIn(quotation).find(hasWords(quotation.words));
     return source && ofSource(quotation, source);
   }
 
+  function inHisBooks(quotation: QuotedWords): Finding | undefined {
+    const writers = quotation.names.filter(names.isWriter);
+    return writers.length > 0 ? inLibrary(quotation, isBy(writers)) : undefined;
+  }
+
   /** First in the books of whoever is named for the words. Two paragraphs may have a sentence each. */
-  function inLibrary(quotation: QuotedWords): Finding | undefined {
-    const { words, namesNear } = quotation;
+  function inLibrary(quotation: QuotedWords, isMeant = (_: Source) => true): Finding | undefined {
+    const { words, namesNear, refsNear } = quotation;
     const writers = namesNear.filter(names.isWriter);
     const isHis = isBy(writers);
+    const chapters = refsNear.map(({ book, chapter }) => nameOf({ book, chapter }));
+    const rank = (it: Source) =>
+      (isHis(it) ? 2 : 0) + (chapters.includes(it.sectionTitle ?? '') ? 1 : 0);
     const having = (part: string): Source[] => {
       const [phrase = ''] = piecesOf(part);
       if (countWords(part) < FEWEST_QUOTED) return [];
@@ -65,8 +75,11 @@ export function createBookLookUp(
         const more = [...writers.map(names.surnameOf), ''].flatMap((name) =>
           library.passagesWith(run, name).map(toSource),
         );
-        const found = [...passages, ...more, ...findElsewhere(run)].filter(hasWords(part));
-        if (found.length > 0) return [...found.filter(isHis), ...found];
+        const found = [...passages, ...more, ...findElsewhere(run)]
+          .filter(isMeant)
+          .filter(hasWords(part))
+          .filter((it) => isHis(it) || !isTornFromNot(it.text, part));
+        if (found.length > 0) return found.sort((one, other) => rank(other) - rank(one));
       }
       return [];
     };
@@ -81,18 +94,30 @@ export function createBookLookUp(
     return source && ofSource({ ...quotation, words: first }, source);
   }
 
-  function ofSource({ words, refsBeside, numbers }: QuotedWords, source: Source): Finding {
+  /** "Wesley", if he is said to have words that stand there without his name */
+  function notNamedIn(source: Source, { speakers, ownClause, context }: QuotedWords): string {
+    const { author = '', title, sectionTitle = '', text } = source;
+    const there = plainWords([author, writerOf(source), title, sectionTitle, text].join(' '));
+    const surnames = speakers.filter(names.isWriter).map(names.surnameOf);
+    const isNamed = surnames.some((it) => there.includes(it));
+    const written = new RegExp(String.raw`\b${surnames[0]}\b`, 'i').exec(`${ownClause} ${context}`);
+    return isNamed || !written ? '' : written[0];
+  }
+
+  function ofSource(quotation: QuotedWords, source: Source): Finding {
+    const { words, refsBeside, numbers } = quotation;
     const [wrong] = numbers.length > 0 ? [] : refsBeside;
     const isQuoted = quotationsIn(source.text).some((it) =>
       isQuotedFrom(textOf(source.text, it), words),
     );
+    const stranger = notNamedIn(source, quotation);
     const around = printedAround(source.text, words, (text) => names.personsIn(text).length > 0);
     return {
       isPrinted: true,
       print: source.text,
       where: citeShort(source),
       note: lookedUp(
-        `${wrong ? `not in ${nameOf(wrong)}, but ` : ''}${isQuoted ? 'quoted in' : 'found in'} ${citeShort(source)}`,
+        `${wrong ? `not in ${nameOf(wrong)}, but ` : ''}${isQuoted ? 'quoted in' : 'found in'} ${citeShort(source)}${stranger && `, without ${stranger}’s name`}`,
       ),
       ...(around && { around: lookedUp(`${citeBook(source)}: “${around}”`) }),
     };

@@ -143,7 +143,7 @@ test.each([
   ],
   [
     'Ray held: “Fame can buy us a place.” [3]',
-    'Ray held: “… Fame can buy us a place …” ‹found in Bo Ray [3]›\n‹Bo Ray, *On Grace*: “‘You seek peace,’ Ames said, ‘but not this one.’ Neither gold nor great fame can buy us a place there. It is not true, as some hold, that peace is a ladder.”›',
+    'Ray held: “… Fame can buy us a place …” ‹found in Bo Ray [3], after ‘Neither gold nor great’›\n‹Bo Ray, *On Grace*: “‘You seek peace,’ Ames said, ‘but not this one.’ Neither gold nor great fame can buy us a place there. It is not true, as some hold, that peace is a ladder.”›',
   ],
   ['The word “immersion” is *not* hers.', 'The word ‘immersion’ is *not* hers.'],
   ['“Is it you?” asked the boy.', '‘Is it you?’ asked the boy.'],

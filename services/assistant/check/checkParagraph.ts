@@ -12,7 +12,7 @@ import type { Bible } from '../../content/followBible';
 import { isHeading, isRow, partsOf } from './answerSentences';
 import { asProse, isBlockQuotation, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import type { Finding } from './finding';
+import { type Finding, OWN_WORDS } from './finding';
 import { createHiddenReferences, hasText } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
@@ -159,17 +159,14 @@ export function createParagraphChecker(
     }
   }
 
-  /** One with a gap is also looked up with the answers to it. */
+  /** One with a gap is looked up with the answers to it, too. */
   function findQuotation(before: string, words: string, after: string, numbers: number[]): Finding {
     const named = { ...around(before, words, after), numbers };
-    const find = (it: string) => lookUp.find({ ...named, words: show(it) });
-    const found = find(withBeginning(words, quotations.at(-1)?.shown));
-    if (found.isPrinted) return found;
-    return (
-      withAnswer(words, `${after}\n${next}`)
-        .map(find)
-        .find(({ isPrinted }) => isPrinted) ?? found
+    const whole = withBeginning(words, quotations.at(-1)?.shown);
+    const found = [...withAnswer(words, `${after}\n${next}`), whole].map((it) =>
+      lookUp.find({ ...named, words: show(it) }),
     );
+    return found.find(({ isPrinted }) => isPrinted) ?? found.at(-1) ?? OWN_WORDS;
   }
 
   function isWithinQuotation(text: string, at: number): boolean {
@@ -190,7 +187,8 @@ export function createParagraphChecker(
         above += sentence;
         if (sentence.includes('‹') || layout.isHeader(line)) return sentence;
         const numbers = numbersIn(isRow(line) ? line : sentence);
-        return findImplied(sentence, line, layout.settingOf(sentence, line)).reduceRight(
+        const written = { sentence, line, namesOrigin, ...layout.settingOf(sentence, line) };
+        return findImplied(written).reduceRight(
           (checked, it) => markImplied(checked, it, numbers, before),
           sentence,
         );

@@ -38,6 +38,8 @@ export interface ImpliedQuotation {
 interface Sentence extends Setting {
   sentence: string;
   line: string;
+  /** Whether a text names a verse or a writer */
+  namesOrigin(text: string): boolean;
 }
 
 const IS_QUESTION = /\?[\s*_|]*$/;
@@ -47,9 +49,9 @@ const IS_PLAY = new RegExp(
   'u',
 );
 
-export function findImplied(sentence: string, line: string, setting: Setting): ImpliedQuotation[] {
+export function findImplied(written: Sentence): ImpliedQuotation[] {
+  const { sentence, line } = written;
   if (HAS_QUOTATION_MARK.test(sentence)) return [];
-  const written = { sentence, line, ...setting };
   if (isRow(line)) return inCell(written);
   const emphasized = inItalics(written);
   const isAsked = IS_QUESTION.test(sentence) && !IS_PLAY.test(sentence);
@@ -174,9 +176,9 @@ const LONG_SENTENCE = 8;
 const [LONGEST_OBJECT, LONGEST_VERB] = [4, 2];
 /** "Ryle", "Ryle, p. 7", but not "Ryle disagreed" */
 const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([]|(?:on|in) )`, 'u');
-/** "He was a monk", "A monk from Erfurt", "Hymns, letters, a journal", but not "A monk is a free man" */
+/** "He was a monk", "Born in Eisleben", "A monk from Erfurt", "Hymns, letters, a journal", but not "A monk is a free man" */
 const TELLS_OF_HIM =
-  /^(?:(?:he|she|they|his|her|their)\b(?! who| that)|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
+  /^(?:(?:he|she|they|his|her|their|born)\b(?! who| that)|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
 
 /** "He takes it so", "that it is true", "to see the truth", "Romans 5:1 speaks of peace", "Brown notes that …": said of somebody's words */
 const SUMMARY = new RegExp(
@@ -281,11 +283,13 @@ function besideName({
   line,
   above,
   namesBeside,
+  namesOrigin,
 }: Sentence): ImpliedQuotation[] | undefined {
   const [name = ''] = BESIDE_PARAGRAPH.exec(`${above}\n${namesBeside}`) ?? [];
   const [first = ''] = /\p{L}+/u.exec(sentence) ?? [];
   const isAlone = sentence === line && !isItem(line) && IS_SENTENCE.test(line);
-  if (!name || name.includes(first) || !isAlone || TELLS_OF_HIM.test(line)) return undefined;
+  if (!isAlone || name.includes(first) || TELLS_OF_HIM.test(line) || !namesOrigin(name))
+    return undefined;
   return cut(sentence, 0, { label: name, isSaid: true });
 }
 

@@ -336,6 +336,29 @@ const LIES: Written[] = [
   'Chesterton draws this rule from it: {6:40-42} {6:43-52} [6].',
 ];
 
+/** What is told of quoted words: by whom they are, where they stand, and what stands beside them there. */
+const PLACES: [string, string[]][] = [
+  [
+    'God calls Moses, and he says, “{Exodus 3:4 KJV 29-32}” God calls Samuel, and he says, “{Exodus 3:4 KJV 29-32}”',
+    ['Moses, Exodus 3:4 KJV', 'Samuel, 1 Samuel 3:4 KJV'],
+  ],
+  ['So it begins: “{Genesis 1:3 KJV 3-11}. {Genesis 1:4 KJV 0-17}”', ['Genesis 1:3-4 KJV']],
+  ['King Ahasuerus asked, “{Esther 7:2 KJV 16-22}”', ['Ahasuerus, Esther 7:2 KJV']],
+  [
+    'Jesus came “{Matthew 20:28 KJV 8-12}” (Matthew 20:28).',
+    ['Jesus, Matthew 20:28 KJV, after ‘… the Son of man came not’'],
+  ],
+  [
+    'Paul teaches “{1 Corinthians 15:12 KJV 17-24}” (1 Corinthians 15:12).',
+    ['in Paul’s letter, 1 Corinthians 15:12 KJV, after ‘how say some among you that’'],
+  ],
+  [
+    'Paul never said “{1 Timothy 6:10 KJV 4-11}”.',
+    ['in Paul’s letter, 1 Timothy 6:10 KJV, after ‘For the love of’'],
+  ],
+  ['Wesley wrote, “{7:34-41}.”', ['found in J. C. Ryle [7], without Wesley’s name']],
+];
+
 /** Nothing is said against them; the place of a quotation may be shown. */
 const TRUTHS: Written[] = [
   // Whoever speaks has two names, or is only called what he is.
@@ -676,7 +699,14 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
   expect({
     unmarked: LIES.map(run).filter(({ checked }) => notesIn(checked).length === 0),
     accused: TRUTHS.map(run).filter(({ checked }) => hasDoubt(checked)),
-  }).toEqual({ unmarked: [], accused: [] });
+    places: PLACES.map(([written]) =>
+      notesIn(run(written).checked).filter((it) => !it.includes('“')),
+    ),
+  }).toEqual({
+    unmarked: [],
+    accused: [],
+    places: PLACES.map(([, notes]) => notes.map(lookedUp)),
+  });
 });
 
 /** They have figures, a quotation that began in an earlier verse, and "not that". */

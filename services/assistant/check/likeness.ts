@@ -3,7 +3,8 @@ import { wordFamily } from '@core/search/wordFamily';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
-import { isTornFromNot } from './printedWords';
+import { isTornFromNot } from './cutOff';
+import { piecesOf } from './printedWords';
 
 /** Of a quotation's words a text like it has so many: a verse that is named, or any sentence. */
 const [OF_VERSE, OF_SENTENCE] = [0.6, 0.7];
@@ -27,6 +28,9 @@ export function sentenceLike(text: string, quoted: string): string {
     ) ?? ''
   );
 }
+
+export const hasSentenceLike = (text: string, quoted: string): boolean =>
+  piecesOf(quoted).length === 1 && sentenceLike(text, quoted) !== '';
 
 /** Whether so large a part of the quoted words stands in few more words of a text. */
 function isWordedAlike(text: string, quoted: string): boolean {
@@ -70,12 +74,21 @@ export function isNearly(text: string, quoted: string): boolean {
   );
 }
 
-/** Whether a text has the words but for a "not". */
+/** Whether a text has the words but for a "not", though others may be changed, too. */
 export function isTurned(text: string, quoted: string): boolean {
-  const [own = '', words = ''] = [quoted, text].map((it) => plainWords(it).replace(NOT, ''));
-  const isSame = plainWords(text).includes(plainWords(quoted)) && !isTornFromNot(text, quoted);
-  return words.includes(own) && !isSame;
+  const [own = '', words = ''] = [quoted, text].map((it) => plainWords(it));
+  if (words.replace(NOT, '').includes(own.replace(NOT, '')))
+    return !words.includes(own) || isTornFromNot(text, quoted);
+  return isNearly(text, quoted) && (lacksNot(own, words) || lacksNot(words, own));
 }
+
+/** "Canst tell whence", for "canst not tell whence" */
+const lacksNot = (words: string, other: string): boolean =>
+  [...other.matchAll(/(?= (\S+) (\S+) (?:not|never) (\S+) (\S+) )/g)].some(
+    ([, first, before, after, last]) =>
+      words.includes(` ${before} ${after} ${last} `) ||
+      words.includes(` ${first} ${before} ${after} `),
+  );
 
 export const isLikeVerse = (verse: string, quoted: string): boolean =>
   sharedFamilies(verse, quoted) >= FEWEST_OF_VERSE && likeness(verse, quoted) >= OF_VERSE;

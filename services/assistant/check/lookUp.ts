@@ -7,6 +7,7 @@ import { namesOtherVersion } from '@core/search/namedVersion';
 import { IS_LEXICON } from '../../content/followOtherTexts';
 import { createBibleLookUp } from './bibleLookUp';
 import { createBookLookUp } from './bookLookUp';
+import { clauseBefore, isQuestion, isTornFromNot, leadOf } from './cutOff';
 import {
   FEWEST_OF_NOBODY,
   FEWEST_OF_SENTENCE,
@@ -17,11 +18,13 @@ import {
 import { createKnownNames } from './knownNames';
 import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
-import { countWords, isSentence, isTornFromNot } from './printedWords';
+import { countWords, isSentence } from './printedWords';
 import {
   isQuiz,
+  isSupposed,
   namesBible,
   namesLexicon,
+  namesSong,
   needsNoPrint,
   saysIt,
   saysNo,
@@ -53,7 +56,7 @@ export function createLookUp(
   const names = createKnownNames(texts);
   const { inNamedVerse, inBible, nearby, wordedOtherwise, nearlyInBible, isVerse } =
     createBibleLookUp(bible, given);
-  const { inCited, inLibrary, nearlyInBook, isTitle } = createBookLookUp(
+  const { inCited, inHisBooks, inLibrary, nearlyInBook, isTitle } = createBookLookUp(
     given,
     texts,
     names,
@@ -63,19 +66,22 @@ export function createLookUp(
   return { find, personsIn: names.personsIn, isWriter: names.isWriter };
 
   function find(quoted: QuotedWords): Finding {
-    const isDenied = saysNo(quoted.ownClause);
+    const { words, ownClause } = quoted;
+    const isDenied = saysNo(ownClause);
     // "Salvation is not “Of works”": so it is in print.
-    const found = look(isDenied ? { ...quoted, words: asPhrase(quoted.words) } : quoted);
-    const { print = '', where = '' } = found;
-    const isReverse =
-      found.isPrinted &&
-      !isDenied &&
-      (saysIt(quoted.ownClause) ||
-        (isSentence(quoted.words) && countWords(quoted.words) >= FEWEST_QUOTED)) &&
-      isTornFromNot(print, quoted.words);
-    return isReverse
-      ? { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) }
-      : found;
+    const found = look(isDenied ? { ...quoted, words: asPhrase(words) } : quoted);
+    if (isDenied && found.isTurned) return OWN_WORDS;
+    const { print = '', where = '', note } = found;
+    if (!found.isPrinted || !note) return found;
+    const isSaid = saysIt(ownClause) || (isSentence(words) && countWords(words) >= FEWEST_QUOTED);
+    if (!isDenied && isSaid && isTornFromNot(print, words))
+      return { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) };
+    // "He never wrote “money is the root of all evil”": the print begins earlier.
+    const lead = isSupposed(ownClause.replace(/^.*; /, ''))
+      ? clauseBefore(print, words)
+      : !isDenied && leadOf(print, words);
+    const more = lead ? `after ‘${lead}’` : isQuestion(print, words) && 'as a question';
+    return more ? { ...found, note: note.replace(/›$/, `, ${more}›`) } : found;
   }
 
   function look(quoted: QuotedWords): Finding {
@@ -83,20 +89,14 @@ export function createLookUp(
     // On a verse a man may quote another one, and say what he likes.
     const quotation = isOfWriter ? { ...quoted, refsBeside: [] } : quoted;
     // The place would give the answer of a quiz.
-    if (
-      isQuiz(quoted.fullClause) &&
-      names.personsIn(quoted.ownClause).length === 0 &&
-      isVerse(quoted.words)
-    )
+    const namesSomebody = names.personsIn(quoted.ownClause).length > 0;
+    if (isQuiz(quoted.ownClause, namesSomebody) && isVerse(quoted.words))
       return { isPrinted: true };
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
     const slip = isOfWriter ? undefined : wordedOtherwise(quotation);
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
-    const isAllusion =
-      !isSentence(quoted.words) &&
-      !saysIt(quoted.ownClause) &&
-      countWords(quoted.words) < FEWEST_OF_NOBODY;
+    const isAllusion = !isSentence(quoted.words) && !saysIt(quoted.ownClause);
     if (slip?.isTurned && isAllusion) return OWN_WORDS;
     return slip?.isNearly || slip?.isTurned ? slip : lookElsewhere(quotation, isOfWriter);
   }
@@ -110,18 +110,19 @@ export function createLookUp(
     if (count < FEWEST_OF_SENTENCE && namesLexicon(fullClause)) return ofGloss(words);
     // “Under the sun” is the Preacher's, whoever repeats it; but Luther's “faith alone” is his.
     const isHis = isShort && (isOfWriter || numbers.length > 0);
-    const near = count < FEWEST_QUOTED || isHis ? undefined : nearby(quotation);
+    const isTerm = count < FEWEST_QUOTED && !(count > 1 && isSentence(words));
+    const near = isTerm || isHis ? undefined : nearby(quotation);
     if (near) return near;
     const isOwn = needsNoPrint(quotation, isTitle(words), names.isWriter);
     // "The girl said, “I will go with you”"
     if (isOwn && count < FEWEST_OF_NOBODY && !isWholeVerse) return OWN_WORDS;
     if (isShort && count < FEWEST_QUOTED) return ofTerm(quotation);
     const places = isHis
-      ? [inCited, inLibrary, inBible]
+      ? [inCited, inHisBooks, nearby, inBible, inLibrary]
       : [inBible, inCited, ...(isOfWriter ? [] : [wordedOtherwise]), inLibrary];
     for (const lookIn of places) {
       const found = lookIn(quotation);
-      if (found?.isPrinted && lookIn !== inBible && isGivenToBible(quotation))
+      if (found?.isPrinted && ![inBible, nearby].includes(lookIn) && isGivenToBible(quotation))
         return isShort && !isSentence(words)
           ? OWN_WORDS
           : (nearlyInBible(quotation) ?? notInBible(found));
@@ -140,6 +141,8 @@ export function createLookUp(
     const named = namesOf(withoutMentioned(clause));
     return (
       numbers.length === 0 &&
+      !saysNo(clause) &&
+      !namesSong(clause) &&
       !named.some(names.isWriter) &&
       (namesBible(clause) || named.some(names.isOfBible))
     );

@@ -15,7 +15,7 @@ const LABELS = /^[^\p{L}\n]*\p{Lu}[.)]\W*\s(?!\p{Lu}\.)/gmu;
 
 /** "The hymn about Jesus", "The creed calls Christ …" */
 const ONLY_MENTIONED =
-  /\b(?:about|by|calls?|called|confess\w*|for|from|like|of|on|prais\w*|that|to|told|asked|answered|with) (?:the )?\p{Lu}\S*/gu;
+  /\b(?:about|address\w*|by|calls?|called|confess\w*|for|from|hails?|like|of|on|prais\w*|that|to|told|asked|answered|with) (?:the )?\p{Lu}\S*/gu;
 /** Without those who are only spoken of, or spoken to */
 export const withoutMentioned = (text: string): string => text.replace(ONLY_MENTIONED, '');
 

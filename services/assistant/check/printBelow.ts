@@ -76,7 +76,8 @@ export function createPrintBelow(
           !unit.includes('‹') &&
           !BEGINS_WITH_VERSE.test(unit);
         waiting = isLead ? named : [];
-        if (isLead) return shown;
+        // A verse would fill in its own gap.
+        if (isLead || /_{2}/.test(unit)) return shown;
         const [end = ''] = /\s*$/.exec(shown) ?? [];
         const verses = printVerses(shown, named, last);
         const around = quotations.filter((it) => units.length === 1 || unit.includes(it.shown));

@@ -9,6 +9,9 @@ const [BEFORE, AFTER] = [40, 30];
 /** Of a longer quotation only its start and end stand there again. */
 const [LONGEST_REPEATED, OF_LONG] = [25, 6];
 
+const HE_SAYS =
+  /^\P{L}*(?:He|She|They|His|Her|Their)\b|\b(?:he|she|they) (?:says|said|writes|wrote)\b/u;
+
 /**
  * "He died young. They say that it is a duty. But this is an error …": cut off there, it may say something else.
  * It begins with a sentence that names somebody.
@@ -29,8 +32,9 @@ export function printedAround(
   const before = text.slice(from, start).split(/(?<=\s)/);
   const after = text.slice(end, to).split(/(?<=\s)/);
   const lead = before.slice(-BEFORE).join('');
-  const above = namesSomebody(lead) ? [] : splitSentences(text.slice(0, from));
-  const earlier = above.findLast(namesSomebody) ?? '';
+  const isNamed = namesSomebody(lead) && !HE_SAYS.test(lead);
+  const above = isNamed ? [] : splitSentences(text.slice(0, from));
+  const earlier = above.findLast((it) => namesSomebody(it) && !HE_SAYS.test(it)) ?? '';
   const isGap = earlier !== above.at(-1);
   const words = text.slice(start, end).split(/(?<=\s)/);
   const isLong = words.length > LONGEST_REPEATED;

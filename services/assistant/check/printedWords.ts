@@ -110,25 +110,6 @@ const JOINING =
 export const isAtStart = (before: string): boolean =>
   !/\p{L}\s+$/u.test(before) || JOINING.test(before.trim());
 
-const FEWEST_TORN = 3;
-const NOT_BEFORE = new RegExp(
-  [
-    String.raw`\b(?:[Nn]either|[Nn]ever|[Nn]or|[Nn]ot?|[Nn]one of)\s+(?:to\s+)?$`,
-    String.raw`\b(?:Not|(?:[Tt]hink|[Ss]uppose|[Ss]ay) not) that\s+$`,
-    // "The priests said not, Where is the LORD?"
-    String.raw`\b(?:said|say) not\b[^.;:,]*,\s+$`,
-  ].join('|'),
-);
-const NOT_AFTER = /^\s+(?:not|never|no (?:more|longer))\b/;
-/** Whether words are quoted without the "not" beside them: “Bear false witness”, “His own received him” */
-export function isTornFromNot(text: string, quoted: string): boolean {
-  const isTerm = countWords(quoted) < FEWEST_TORN && !isSentence(quoted);
-  const found = isTerm ? undefined : findQuoted(text, quoted);
-  return found
-    ? NOT_BEFORE.test(text.slice(0, found.index)) || NOT_AFTER.test(text.slice(endOf(found)))
-    : false;
-}
-
 export const isSentence = (quoted: string): boolean => /^\P{L}*\p{Lu}/u.test(quoted);
 
 /** Whether words begin and end there at a stop. */

@@ -28,7 +28,7 @@ const IS_SUPPOSED = new RegExp(
   ].join('|'),
   'iu',
 );
-const isSupposed = (clause: string) =>
+export const isSupposed = (clause: string) =>
   // "Why are some prayers not answered?", "You might expect a rebuke, but he said"
   IS_SUPPOSED.test(clause.replace(/^[^“]*(?:\?|[,;]\s+(?:but|yet))\s/, ''));
 
@@ -44,12 +44,22 @@ const SAYS_NO = /\b(?:not?|[Nn]ever|nothing|nowhere)\b|n[’']t\b/;
 /** "He warns them not to", "whoever would": the words are denied there, as in print. */
 const DENIES =
   /\b(?:against|avoid\w*|den(?:y|ie[sd])|forb[ia]d\w*|if|instead|lest|neither|rather|refus\w*|stop\w*|those who|warn\w*|whoever|without)\b/i;
-export const saysNo = (clause: string) => SAYS_NO.test(clause) || DENIES.test(clause);
+/** But not "He does not condemn her: “Go, and sin”" */
+export function saysNo(clause: string): boolean {
+  const own = clause.replace(/^[^“]*:\s*(?=“)/, '');
+  return SAYS_NO.test(own) || DENIES.test(own);
+}
 export const saysVerseHas = (clause: string) => VERSE_SAYS.test(clause) && !SAYS_NO.test(clause);
 
-/** "Who said, “”?" */
-const IS_QUIZ = /\bWho (?:said|asked|answered|cried|wrote|prayed|told)\b[^“]*“”/;
-export const isQuiz = (clause: string) => IS_QUIZ.test(clause);
+/** "Which prophet said, “”?", "Finish the verse: “”", but not "What does “” mean?" */
+const ASKS_WHO = new RegExp(
+  String.raw`^\P{L}*(?:(?:(?:(?:To|In|Of) )?(?:[Ww]ho|[Ww]hom|[Ww]hich)|What \p{Ll}+)\b[^“]*(?:${SAYS}|${TO_SAY})[^“]*“”[^.“]*$|(?:Whose|Where)\b[^“]*“”|(?:Finish|Complete)\b)`,
+  'u',
+);
+const IS_TRUE = /\bTrue or false\b/i;
+/** Whether the place of the words, or who says them, is the answer to a question. */
+export const isQuiz = (clause: string, namesSomebody: boolean) =>
+  IS_TRUE.test(clause) || (ASKS_WHO.test(clause) && !namesSomebody);
 
 /** "Paul urges us to “”", but not "It is a sin to “”" */
 const SAYS_IT = new RegExp(`${HAS_SAID}[^“]*“`, 'u');
@@ -59,6 +69,9 @@ const NAMES_BIBLE =
   /\b(?:Bible(?! (?:[Cc]lass|[Cc]omm|[Dd]ict|[Ee]ncyc|[Ss]t))|Scriptures?|[Pp]salms?|[Pp]salmist|Proverbs|Gospels?|God[’']s [Ww]ord|[Ww]ord of God|[Gg]ood [Bb]ook|[Ii]t is written)\b/;
 export const namesBible = (clause: string) => NAMES_BIBLE.test(clause);
 
+const NAMES_SONG = /\b(?:hymn|song|poem|creed|catechism|proverb)s?\b/i;
+export const namesSong = (clause: string) => NAMES_SONG.test(clause);
+
 /** "Strong's defines it as “”", "(Brown-Driver-Briggs)" */
 const NAMES_LEXICON =
   /\b(?:Strong|Thayer|Gesenius|Briggs|BDB|Abbott-Smith|Liddell|Vine|Louw|Bauer|BDAG|[Ll]exicons?)\b/;
@@ -66,7 +79,7 @@ export const namesLexicon = (clause: string) => NAMES_LEXICON.test(clause);
 
 /** "In his words", "An old hymn says", "A preacher once said", "The Heidelberg Catechism opens" */
 const NAMES_ORIGIN =
-  /\b(?:(?:his|her|their)(?: own)? words|with the words|famous|best-known|[Ii]ts [^“]{0,30}(?=: “)|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?: is)?(?=: “)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
+  /\b(?:(?:his|her|their)(?: own)? words|with the words|famous|best-known|[Ii]ts [^“]{0,30}(?=: “)|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?: is)?(?=: “)|(?:words|sayings) (?:from|of|on)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
 
 const IS_SPOKEN =
   /\b(?:sa(?:ys|id)|preach(?:es|ed)|cried|cries|prayed|prays|told|tells|put it|puts it)\b/;

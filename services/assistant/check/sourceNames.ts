@@ -33,6 +33,7 @@ export function createSourceNames(library: PrintedTexts['library'], addSource?: 
 
   return {
     citeBook,
+    writerOf: ({ title }: Source) => writers.get(title) ?? '',
     isTitle: (words: string) =>
       IS_TITLE.test(words.trim()) || titles.some((title) => title.includes(plainWords(words))),
 

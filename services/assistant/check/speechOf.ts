@@ -97,7 +97,7 @@ function addSpeech({ text, parts, told }: Passage, part: SpokenPart): void {
 function isElsewhere(words: string, text: string, { from, to }: SpokenPart): boolean {
   const inside = sharedFamilies(words, text.slice(from, to));
   const outside = sharedFamilies(words, text) - inside;
-  return outside > 0 && outside >= inside;
+  return outside > inside;
 }
 
 function findAll(text: string, words: string): Span[] {

@@ -72,7 +72,7 @@ const IS_OF_VERSE_ABOVE = /^\P{L}*(?:There|Here|It)\b/u;
 const END_OF_QUOTATION = String.raw`["”*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?`;
 /** "(John 3:16: “…”)", "John 3:16 says": the reference belongs to what follows. */
 const GOES_ON = String.raw`[*_]*\s*(?:[:—–]|\(?["“]|\($|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2})`;
-const BESIDE = String.raw`(?=[ \t]*[(—–\p{L}-])[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|appears?)\s+(?=from|in))?(?:(?:see|cf\.|from|in|(?:\p{Lu}\p{L}+ ?)+,)\s+)?(?<beside>${REFERENCES})(?!${GOES_ON})`;
+const BESIDE = String.raw`(?=[ \t]*[(—–\p{L}-])[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|appears?)\s+(?=from|in)|(?:says|reads|teaches)\s+)?(?:(?:see|cf\.|from|in|(?:\p{Lu}\p{L}+ ?)+,)\s+)?(?<beside>${REFERENCES})(?!${GOES_ON})`;
 /** Without these it may begin the next sentence: “…” Isaiah 41 says it, too. */
 const ALONE = String.raw`[ \t]*(?<alone>${REFERENCES})(?=${VERSION}[*_]*\s*(?:[.;|]|\n|$))`;
 /** On a line of its own, where a hyphen begins an item */
@@ -102,6 +102,7 @@ export function readSurroundings(
   const sinceLast = sinceLastQuotation(lead);
   const [restOfClause = ''] = ownRest.split(NEXT_CLAUSE);
   const ownClause = `${sinceLast}“”${restOfClause}`;
+  const beside = [sinceLast, restOfClause.split('“')[0] ?? ''];
 
   // What stands above and below
   const linesAbove = `${heading}\n${previous}\n${before.slice(0, start)}`
@@ -123,8 +124,12 @@ export function readSurroundings(
   const signature = isSigned ? lineBelow : '';
 
   // Verses
-  const { alone, beside = alone, below = '' } = REFERENCES_AFTER.exec(after)?.groups ?? {};
-  const attached = refsIn(beside ?? below);
+  const {
+    alone,
+    beside: attachedTo = alone,
+    below = '',
+  } = REFERENCES_AFTER.exec(after)?.groups ?? {};
+  const attached = refsIn(attachedTo ?? below);
   // A verse is named for them, and nobody else.
   const leads = isBare && attached.length > 0 ? [] : [leadIn];
   const names = nearest([ownClause, ownLead, signature, ...leads].map(personsIn));
@@ -134,12 +139,12 @@ export function readSurroundings(
   // In a table, those of the nearest cell.
   const refsBefore = isBegun ? [] : nearest(sinceLast.split('|').toReversed().map(refsIn));
   const cellsAfter = isRow(lead) ? ownRest.split('|').map(refsIn) : [];
-  const refsOfClause = refsBefore.concat(refsIn(restOfClause.split('“')[0] ?? ''));
+  const refsOfClause = refsBefore.concat(refsIn(beside[1] ?? ''));
   const ofVerseAbove = (IS_OF_VERSE_ABOVE.test(ownLead) && sentencesAbove.at(-1)) || '';
 
   const isReadFrom = READ_FROM.test(`${sinceLast}“”`);
   const refsBeside = nearest([
-    isCompared ? [] : likelyRefsIn(beside ?? below),
+    isCompared ? [] : likelyRefsIn(attachedTo ?? below),
     isReadFrom ? likelyRefsIn(sinceLast) : [],
   ]);
   return {
@@ -156,13 +161,12 @@ export function readSurroundings(
     names,
     speakers: nearest(
       [
-        sinceLast,
-        restOfClause.split('“')[0] ?? '',
+        ...(BEGINS_SENTENCE.test(sinceLast) ? beside.toReversed() : beside),
         ownLead,
         signature,
         // "On the road the servants tell him": these say it, whoever was named before.
         ...(isBare || HE_SPEAKS.test(ownClause) ? leads : []),
-      ].map((it) => personsIn(withoutMentioned(it))),
+      ].map((it) => personsIn(beforeHe(it) + withoutMentioned(it.slice(beforeHe(it).length)))),
     ),
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     isMadeUp:
@@ -173,7 +177,7 @@ export function readSurroundings(
 
 /** "Write a letter", "Tell it for children", "What excuses do people make?", but not "The story of Zacchaeus" */
 const ASKS_TO_MAKE_UP =
-  /\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\b(?:objections|excuses|illustrations|wedding|funeral|farewell|retirement)\b/i;
+  /\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\b(?:objections|excuses|illustrations|wedding|funeral|eulogy|farewell|retirement)\b/i;
 /** "**Illustration.** My neighbour had a cat.", "Think of an adoption." */
 const IS_STORY =
   /^\P{L}*(?:\p{L}+ ){0,2}(?:illustration|story)\b|\b(?:think of|imagine|picture|suppose) (?:an?|you)\b|\b(?:my|our) (?:\p{L}+ )?(?:neighbou?r|friend|grand\p{L}+|uncle|aunt|teacher|nurse|doctor)\b/iu;
@@ -203,11 +207,13 @@ function sinceLastQuotation(lead: string): string {
 
 /** But not "After Luke 18:1 he says “…”" */
 const READ_FROM = new RegExp(
-  String.raw`(?:(?:^|[.!?:;]\s*|\|)\P{L}*${REFERENCES}${VERSION}(?! (?:he|she|they|I|we)\b)|\b[Ii]n ${REFERENCES}${VERSION},?)[^“,]{0,40},?\s*“”$|\(${REFERENCES}${VERSION}\):\s*“”$`,
+  String.raw`(?:(?:^|[.!?:;]\s*|\|)\P{L}*(?:The (?:\p{L}+ ){1,4}(?:in|of) )?${REFERENCES}${VERSION}(?! (?:he|she|they|I|we)\b)|\b(?:[Ii]n|[Aa]ccording to) ${REFERENCES}${VERSION},?)[^“,]{0,40},?\s*“”$|\(${REFERENCES}${VERSION}\):\s*“”$`,
   'u',
 );
 
 const HE_SPEAKS = /\b(?:he|she|they)\b/i;
+/** "God calls Samuel, and | he says": who is spoken to may speak then. */
+const beforeHe = (text: string) => /^.*(?=\b(?:he|she|they)\b)/is.exec(text)?.[0] ?? '';
 const HE = /\b(?:he|him|his|she|her|they|them)\b/i;
 
 /** The line above a list, or else the sentences since the last one that names whoever "he" is. */

@@ -5,13 +5,13 @@ import { getVersionInfo, VERSION_IDS } from '@core/bible/versions';
 import { LAST_VERSE } from '@core/search/passages';
 import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
+import { isTornFromNot } from './cutOff';
 import { FEWEST_QUOTED } from './finding';
 import {
   countWords,
   hasShortPieces,
   isQuotedFrom,
   isSentence,
-  isTornFromNot,
   piecesOf,
   withoutVerseNumbers,
 } from './printedWords';
@@ -30,6 +30,8 @@ const VERSIONS = [...new Set(['KJV', 'BSB', ...VERSION_IDS])];
 const IS_ORIGINAL = /[\p{Script=Greek}\p{Script=Hebrew}]/u;
 /** So many words are in few verses. */
 const RUN_OF_VERSE = 4;
+
+const lengthOf = ({ verse, rangeEnd }: Place) => Number(rangeEnd) - Number(verse);
 
 export function createVerseLookUp(bible: Bible) {
   /** The versions that are asked one after the other; none is named for Greek or Hebrew. */
@@ -52,11 +54,13 @@ export function createVerseLookUp(bible: Bible) {
     const verses = having(words);
     if (verses.length > 0) return verses.map((place) => ({ place, version }));
     const pieces = piecesOf(words).map((it) => it.trim().split(/\s+/));
-    const last = having(pieces.at(-1)?.slice(-RUN_OF_VERSE).join(' ') ?? '').at(-1);
-    const first = having(pieces[0]?.slice(0, RUN_OF_VERSE).join(' ') ?? '').findLast(
-      (it) => Number(it.verse) <= Number(last?.verse),
+    const ends = having(pieces.at(-1)?.slice(-RUN_OF_VERSE).join(' ') ?? '');
+    const spans = having(pieces[0]?.slice(0, RUN_OF_VERSE).join(' ') ?? '').flatMap((first) =>
+      ends.map(({ verse = null }) => ({ ...first, rangeEnd: verse })),
     );
-    const place = first && { ...first, ...(last && { rangeEnd: last.verse ?? null }) };
+    const place = spans
+      .sort((one, other) => lengthOf(one) - lengthOf(other))
+      .find((it) => lengthOf(it) > 0 && isIn(it, words, version));
     return [{ place: place ?? passage, version }];
   }
 

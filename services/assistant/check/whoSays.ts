@@ -68,13 +68,21 @@ export function createSpeakers(bible: Bible) {
   const spokenIn = ({ book, chapter, verse }: Place) =>
     (bible.spokenIn(book, chapter, verse ?? '') ?? []).map(({ by }) => by);
   const writtenBy = (place: Place) => [psalmistOf(place), place.book, ...writersOf(place)];
+  /** All who speak there, by all their names, and whoever may have written it */
+  const namesOfAll = (place: Place) => [...spokenIn(place), ...writtenBy(place)].join(' ');
 
   return {
     whoSays,
     /** All who speak there, by the name that each has first, and whoever may have written it */
     namesOfFirst: (place: Place): string =>
       [...spokenIn(place).map((by) => by.replace(/\/.*/, '')), ...writtenBy(place)].join(' '),
-    /** The same, by all their names */
-    namesOfAll: (place: Place): string => [...spokenIn(place), ...writtenBy(place)].join(' '),
+    namesOfAll,
+    /** By all their names those who say the words, or else may have said or written them. */
+    namesFor(words: string, place: Place, print: string): string {
+      // Jesus is no David, though he is called his son.
+      const speech =
+        speechOf(words, place, print)?.map(({ by }) => by.replace(/\bson of \S+/gi, '')) ?? [];
+      return speech.length > 0 ? [...speech, place.book].join(' ') : namesOfAll(place);
+    },
   };
 }

@@ -30,8 +30,9 @@ export function CheckedAnswer({ sources, className = '', children }: Props) {
   );
 }
 
-/** "Jesus" of "‹Jesus, John 10:9 KJV›": who says the words catches the eye. */
-const WHO = /(?<=^‹)(?!not |in |found |quoted |worded )[^,:›]+(?=,)/;
+/** "Jesus" of "‹Jesus, John 10:9 KJV›", and "after ‘Thou shalt not’": these catch the eye. */
+const TELLING =
+  /(?<=^‹)(?!not |in |found |quoted |worded )[^,:›]+(?=,)|\b(?:after ‘.*’|without .* name|as a question)(?=›)/g;
 
 interface Piece {
   kind: string;
@@ -54,11 +55,11 @@ export function drawChecked<P extends Piece>(
   ].flatMap(({ 0: text, index, groups }) => {
     const to = index + text.length;
     if (!groups?.note) return [{ from: index, to, className: styles.printed }];
-    const who = WHO.exec(text)?.[0].length;
-    return [
-      ...(who ? [{ from: index + 1, to: index + 1 + who, className: styles.who }] : []),
-      { from: index, to, className: classOfNote(text) },
-    ];
+    const telling = [...text.matchAll(TELLING)].map((it) => {
+      const from = index + it.index;
+      return { from, to: from + it[0].length, className: styles.telling };
+    });
+    return [...telling, { from: index, to, className: classOfNote(text) }];
   });
   let next = 0;
   const drawn = pieces.flatMap((piece) => {

@@ -104,19 +104,29 @@ test.each([
 test('what is in no print is noted, and a verse is set off where it is named', () => {
   const answer = `He said, ‘I am (…) a way’ ${lookedUp('worded otherwise in John 14:6')}. Henry is plain.
 
-Titus 1:2 – God may lie.
+Titus 1:2 – God may lie. ${lookedUp('retold, not quoted')}
 ${lookedUp('Titus 1:2 KJV: “God cannot lie. He promised.”')}
+
+Titus 1:2 says that he “promised” ${lookedUp('Titus 1:2 KJV')}.
+
+Moses said, “kill” ${lookedUp('God, Exodus 20:13 KJV, after ‘Thou shalt not’')}.
+${lookedUp('Exodus 20:13 KJV: “Thou shalt not kill.”')}
 
 “He ran” ${lookedUp('in Ann Ames [3]')}
 ${lookedUp('Ann Ames, *Sons*: “The father slept. He ran.”')}`;
   const { blocks, notes } = sermonToBlocks(answer, [verse(3, 'Luke 15:20')]);
   expect(notes.map(({ text }) => text)).toEqual([
     'Look this up before you preach it: He said, ‘I am (…) a way’ (worded otherwise in John 14:6).',
+    'Look this up before you preach it: Titus 1:2 – God may lie. (retold, not quoted)',
+    'Look this up before you preach it: Moses said, “kill” (God, Exodus 20:13 KJV, after ‘Thou shalt not’).',
   ]);
   const texts = blocks.map(({ kind, html }) => [kind, html]);
-  expect(texts.slice(1, 4)).toEqual([
-    ['paragraph', 'Titus 1:2 – God may lie.'],
+  expect(texts.slice(1, 7)).toEqual([
+    ['paragraph', 'Titus 1:2 – God may lie. (retold, not quoted)'],
     ['quote', 'Titus 1:2 KJV: “God cannot lie. He promised.”'],
+    ['paragraph', 'Titus 1:2 says that he “promised” (Titus 1:2 KJV).'],
+    ['paragraph', 'Moses said, “kill” (God, Exodus 20:13 KJV, after ‘Thou shalt not’).'],
+    ['quote', 'Exodus 20:13 KJV: “Thou shalt not kill.”'],
     ['paragraph', '“He ran” (in Ann Ames [1])'],
   ]);
   expect(texts.slice(-2)).toEqual([

@@ -2,7 +2,7 @@
  * Turns a sermon that the assistant has written into blocks: without what it says twice, with its
  * remarks to the writer taken out, and its sources in one list.
  */
-import { hasDoubt, isPrintBelow } from '@contract/assistantService';
+import { isPrintBelow, isToCompare } from '@contract/assistantService';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { oneLine } from '@core/text/oneLine';
 import { plainMarkdown, tableCells } from '@core/text/plainMarkdown';
@@ -51,9 +51,9 @@ function withoutRepeatedLines(answer: string): string {
   return lines.filter((_, position) => !repeated.includes(position)).join('\n');
 }
 
-/** The service has marked what the sermon quotes, and is in no print. */
+/** The service has marked what the sermon quotes otherwise than the print has it. */
 const unfoundIn = (text: string): string[] =>
-  plainMarkdown(text).split('\n').flatMap(splitSentences).filter(hasDoubt).map(withPlainNotes);
+  plainMarkdown(text).split('\n').flatMap(splitSentences).filter(isToCompare).map(withPlainNotes);
 
 /** “I am the door” (Jesus, John 10:9 KJV) */
 const withPlainNotes = (text: string) => text.replace(/‹([^‹›]*)›/g, '($1)');
@@ -65,12 +65,18 @@ function toBlocks(text: string, sources: MergedSermonSource[]) {
   const blocks: SermonBlock[] = [];
   let title: string | undefined;
   const lines = text.split('\n').map((it) => it.trim());
-  /** A verse that the text quotes need not stand there again. */
-  const isAroundQuotation = (it: string) => {
-    const [, place] = VERSE_BELOW.exec(it) ?? [];
-    return isPrintBelow(it) && (!place || text.includes(`${place}›`));
-  };
-  for (const written of lines.filter((it) => !isAroundQuotation(it))) {
+  /** What the last paragraph is to be compared with stands right below it. */
+  let isCompared = false;
+  const around = new Set<string>();
+  for (const written of lines) {
+    const [, place] = VERSE_BELOW.exec(written) ?? [];
+    // A verse that the text quotes need not stand there again.
+    const isAround = isPrintBelow(written) && (!place || text.includes(`${place}›`));
+    if (isAround && !isCompared) {
+      around.add(written.slice(1, -1));
+      continue;
+    }
+    if (written && !isPrintBelow(written)) isCompared = isToCompare(written);
     const plain = withPlainNotes(written);
     const line = tableCells(plain)?.join(' – ') ?? plain;
     const [, marks = '', heading = ''] = /^(#{1,4}) +(.+)$/.exec(line) ?? [];
@@ -89,10 +95,9 @@ function toBlocks(text: string, sources: MergedSermonSource[]) {
     blocks.push(block('heading', 'Sources'));
     blocks.push(...sources.map((source) => newWritingBlock('paragraph', sourceHtml(source))));
   }
-  const print = new Set(lines.filter(isAroundQuotation).map((it) => it.slice(1, -1)));
-  if (print.size > 0) {
+  if (around.size > 0) {
     blocks.push(block('heading', 'Around the quotations'));
-    blocks.push(...[...print].map((it) => block('quote', it)));
+    blocks.push(...[...around].map((it) => block('quote', it)));
   }
   return { blocks, title: title ?? '' };
 }
