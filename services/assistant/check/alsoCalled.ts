@@ -28,6 +28,8 @@ const MEN = [
   'matthew levi',
   'silas silvanus',
   'azariah uzziah',
+  'cushite ethiopian',
+  'manager steward',
 ];
 const groupsOf = (word: string, groups: readonly string[]) =>
   groups.map((names) => names.split(' ')).filter((names) => names.includes(word));
@@ -36,7 +38,8 @@ const LITTLE_WORDS = new Set(['of', 'on', 'the', 'king']);
 
 /** Whether one of the names is among those who are `known`, by whatever name. */
 export function isAmong(name: string, known: string): boolean {
-  const there = plainWords(known.replace(/[’']s\b/g, ''));
+  // Neither "Job’s wife" is Job, nor the father in "Jesus’s story" Jesus.
+  const there = plainWords(known.replace(/\S+[’']s?(?!\S)/g, ''));
   return plainWords(name)
     .trim()
     .split(' ')
@@ -47,14 +50,15 @@ export function isAmong(name: string, known: string): boolean {
 
 /** "Ahasuerus", where a text has no Xerxes; "the preacher", but not "devil" for Satan */
 export const asCalledIn = (text: string, name: string): string =>
-  name.replace(/(\b[Tt]he )?(\b\p{Lu}\p{L}+)/gu, (all, the = '', word: string) => {
+  name.replace(/(\b[Tt]he )?(\b\p{L}+)/gu, (all, the = '', word: string) => {
     const others = groupsOf(word.toLowerCase(), MEN)
       .flat()
       .filter((it) => !name.toLowerCase().includes(it))
-      .map((it) => `[${it.charAt(0).toUpperCase()}${the && it.charAt(0)}]${it.slice(1)}`);
+      .map((it) => (/^\p{Ll}/u.test(word) ? it : it.charAt(0).toUpperCase() + it.slice(1)));
     if (others.length === 0 || text.includes(word)) return all;
-    const found = new RegExp(String.raw`${the && '\\b[Tt]he '}\b(${others.join('|')})\b`).exec(
-      text,
-    );
+    const found = new RegExp(
+      String.raw`${the && '\\b[Tt]he '}\b(${others.join('|')})\b`,
+      the && 'i',
+    ).exec(text);
     return found ? the + found[1] : all;
   });

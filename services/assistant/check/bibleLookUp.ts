@@ -15,8 +15,8 @@ import {
   isTurned,
   sharedFamilies,
 } from './likeness';
-import { countWords, isClause, piecesOf } from './printedWords';
-import { namesBible } from './quotingSentence';
+import { countWords, isClause, isQuotedFrom, piecesOf } from './printedWords';
+import { isSaidBy, namesBible } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
 import {
   createVerseLookUp,
@@ -34,14 +34,16 @@ import { createSpeakers } from './whoSays';
 const RARE = 3;
 /** So many places are compared with the answer, each with so many verses before and after it. */
 const [MOST_COMPARED, BESIDE] = [30, 6];
+const IS_GOD = /^(?:god|lord|father|king)$/;
+const SPEAKS_FOR_GOD = /\b(?:Jesus|Christ|LORD|Spirit|angels?|voice|Scripture|law|prophets?)\b/;
 const QUOTED_BY = ', in the words of ';
-const [OF_CLAUSE, OF_SPEAKER, OF_NAMED] = [3, 6, 50];
+const [OF_CLAUSE, OF_SPEAKER] = [3, 6];
 /** So many words on end tell which verse somebody meant. */
 const OF_RUN = 4;
 
 export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[]) {
   const verses = createVerseLookUp(bible);
-  const { whoSays, namesFor, namesOfFirst, namesOfAll } = createSpeakers(bible);
+  const { whoSays, namesFor } = createSpeakers(bible);
   /** The chapter of the words that were found last */
   let last: Place | undefined;
 
@@ -86,9 +88,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   /** But not where somebody is named who says them elsewhere: "David had cried it before him" */
   function besideLast(quotation: QuotedWords): PrintedVerse[] {
     const places = last ? versesIn(quotation, [last]) : [];
-    const isHis = (it: PrintedVerse) => isSaidByNamed(quotation, it);
     const anywhere = places.length > 0 ? verses.findAnywhere(quotation.words) : [];
-    return places.some(isHis) || !anywhere.slice(0, MOST_COMPARED).some(isHis) ? places : [];
+    const ofNamed = saidByNamed(quotation, [...places, ...anywhere]);
+    return ofNamed.length === 0 || places.some((it) => ofNamed.includes(it)) ? places : [];
   }
 
   function inBible(quotation: QuotedWords): Finding | undefined {
@@ -105,7 +107,10 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** The verse that is said to have the words, or the chapter; but "In Matthew 5, 6 and 7" is right. */
   function wrongPlace({ refsBeside }: QuotedWords, { place }: PrintedVerse): Citation | undefined {
-    return refsBeside.find(({ book, verse }) => verse || book !== place.book || book === 'Psalms');
+    const isThere = refsBeside.flatMap(eachVerseOf).some((it) => nameOf(it) === nameOf(place));
+    return isThere
+      ? undefined
+      : refsBeside.find(({ book, verse }) => verse || book !== place.book || book === 'Psalms');
   }
 
   /** Of several places first the one where somebody speaks who is named, and that tells of the same. */
@@ -134,9 +139,10 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   /** What a place has in common with the answer, and whether the words are a clause of their own there. */
-  function nearnessOf(verse: PrintedVerse, quotation: QuotedWords): number {
-    const { place, version } = verse;
-    const { words, context, fullClause } = quotation;
+  function nearnessOf(
+    { place, version }: PrintedVerse,
+    { words, context, fullClause }: QuotedWords,
+  ): number {
     const [book, chapter, first, last] = spanOf(place);
     const read = (from: number, to: number) =>
       bible.readVersions(book, chapter, from, to, version).join(' ');
@@ -146,33 +152,23 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const isAsWritten = there.includes(words.replace(/\P{L}+$/u, ''));
     const [who = '', quoter] = whoSays(words, place, there).split(QUOTED_BY);
     const named =
-      (isSaidByNamed(quotation, verse) ? OF_NAMED : 0) +
       // "The servants said"
       OF_SPEAKER * sharedFamilies(fullClause, who) +
-      sharedFamilies(fullClause, namesOfFirst(place)) -
+      sharedFamilies(fullClause, namesFor(words, place, there)[0]) -
       (quoter ? OF_CLAUSE : 0);
     return shared + named + (isClause(there, words) ? OF_CLAUSE : 0) + (isAsWritten ? 1 : 0);
   }
 
-  /** Whether somebody says the words there whom the answer names for them */
-  function isSaidByNamed(
-    { words, speakers }: QuotedWords,
-    { place, version }: PrintedVerse,
-  ): boolean {
-    const print = bible.readVersions(...spanOf(place), version).join(' ');
-    const known = namesFor(words, place, print);
-    return speakers.some((name) => isAmong(name.join(' '), known));
-  }
-
-  /** The places where somebody speaks or writes whom the answer names: whoever says the words, or else another. */
-  function saidByNamed(
-    { speakers }: QuotedWords,
-    places: readonly PrintedVerse[],
-  ): readonly PrintedVerse[] {
+  /** The places where somebody says the words whom the answer names for them */
+  function saidByNamed({ words, speakers }: QuotedWords, places: readonly PrintedVerse[]) {
     const named = speakers.map((name) => name.join(' '));
-    // "David", and not Jesus who has his words
-    const [found = []] = [namesOfFirst, namesOfAll]
-      .map((read) => places.filter(({ place }) => named.some((it) => isAmong(it, read(place)))))
+    const known = places.map(({ place, version }) =>
+      named.length > 0
+        ? namesFor(words, place, bible.readVersions(...spanOf(place), version).join(' '))
+        : [],
+    );
+    const [found = []] = [0, 1]
+      .map((of) => places.filter((_, at) => named.some((it) => isAmong(it, known[at]?.[of] ?? ''))))
       .filter((it) => it.length > 0);
     return found;
   }
@@ -180,14 +176,11 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   /** As a version has a verse that is not here, or as nobody has it: the verse stands below. */
   function wordedOtherwise({ words, refs }: QuotedWords): Finding | undefined {
     const ref = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
-    const verses = refs
-      .filter(({ laterEnd }) => !laterEnd && countWords(words) >= OF_RUN)
-      .flatMap(eachVerseOf);
+    const named = refs.filter(({ laterEnd }) => !laterEnd).flatMap(eachVerseOf);
+    const likenesses =
+      countWords(words) < OF_RUN ? [isTurned] : [isTurned, isNearly, hasSentenceLike];
     const place =
-      ref ??
-      [isNearly, hasSentenceLike]
-        .map((isLike) => verses.find((it) => isIn(it, words, isLike)))
-        .find(Boolean);
+      ref ?? likenesses.map((isLike) => named.find((it) => isIn(it, words, isLike))).find(Boolean);
     return place && ofOtherWords(place, words);
   }
 
@@ -228,10 +221,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** `wrong` is the verse that is said to have the words; `isOpen`: several places may be meant. */
   function ofVerse(
-    { words, fullClause }: QuotedWords,
-    { place, version }: PrintedVerse,
+    quotation: QuotedWords,
+    verse: PrintedVerse,
     { wrong, isOpen }: { wrong?: Citation | undefined; isOpen?: boolean } = {},
   ): Finding {
+    const { words, fullClause } = quotation;
+    const { place, version } = verse;
     const print = bible.readVersions(...spanOf(place), version).join(' ');
     last = { book: place.book, chapter: place.chapter };
     const chapter = bible.readVersions(place.book, Number(place.chapter), 1, LAST_VERSE, version);
@@ -239,7 +234,28 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       ? ''
       : asCalledIn(`${fullClause} ${chapter.join(' ')}`, whoSays(words, place, print));
     const where = inVersion(place, version) + (isOpen ? ' and elsewhere' : '');
-    const found = wrong ? [`not in ${nameOf(wrong)}, but in ${where}`, who] : [who, where];
-    return { isPrinted: true, print, where, note: lookedUp(found.filter(Boolean).join(', ')) };
+    const other = who && notHim(quotation, verse, who);
+    const by = other ? `${who}, not ${other}` : who;
+    const found = wrong ? [`not in ${nameOf(wrong)}, but in ${where}`, by] : [by, where];
+    const prints = bible.readVersions(...spanOf(place)).filter((it) => isQuotedFrom(it, words));
+    return {
+      isPrinted: true,
+      print,
+      prints,
+      where,
+      note: lookedUp(found.filter(Boolean).join(', ')),
+    };
+  }
+
+  /** "David", if he is said to speak and doesn't */
+  function notHim(quotation: QuotedWords, verse: PrintedVerse, who: string): string {
+    const { speakers, ownClause } = quotation;
+    const name = speakers[0]?.at(-1) ?? '';
+    const isClear = bible.isSpeaker(name) && speakers.length === 1 && isSaidBy(ownClause, name);
+    // God speaks through many.
+    const isGod = IS_GOD.test(name) && SPEAKS_FOR_GOD.test(who);
+    if (!isClear || isGod || saidByNamed(quotation, [verse]).length > 0) return '';
+    const [written = ''] = new RegExp(String.raw`\b${name}\b`, 'i').exec(ownClause) ?? [];
+    return /^\p{Lu}/u.test(written) ? written : '';
   }
 }

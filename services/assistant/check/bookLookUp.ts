@@ -98,7 +98,10 @@ export function createBookLookUp(
   function notNamedIn(source: Source, { speakers, ownClause, context }: QuotedWords): string {
     const { author = '', title, sectionTitle = '', text } = source;
     const there = plainWords([author, writerOf(source), title, sectionTitle, text].join(' '));
-    const surnames = speakers.filter(names.isWriter).map(names.surnameOf);
+    const surnames = speakers
+      .filter(names.isWriter)
+      .map(names.surnameOf)
+      .filter(library.isProperName);
     const isNamed = surnames.some((it) => there.includes(it));
     const written = new RegExp(String.raw`\b${surnames[0]}\b`, 'i').exec(`${ownClause} ${context}`);
     return isNamed || !written ? '' : written[0];

@@ -139,7 +139,7 @@ test.each([
   // A part of a sentence, which says something else as a whole
   [
     'Ray held: “Peace is a ladder.” [3]',
-    'Ray held: “… Peace is a ladder.” ‹found in Bo Ray [3]›\n‹Bo Ray, *On Grace*: “‘You seek peace,’ Ames said, ‘but not this one.’ Neither gold nor great fame can buy us a place there. It is not true, as some hold, that peace is a ladder. It has been thought to mean that rest comes by a slow bridge.”›',
+    'Ray held: “… Peace is a ladder.” ‹found in Bo Ray [3], after ‘as some hold, that’›\n‹Bo Ray, *On Grace*: “‘You seek peace,’ Ames said, ‘but not this one.’ Neither gold nor great fame can buy us a place there. It is not true, as some hold, that peace is a ladder. It has been thought to mean that rest comes by a slow bridge.”›',
   ],
   [
     'Ray held: “Fame can buy us a place.” [3]',

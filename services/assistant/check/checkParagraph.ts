@@ -17,6 +17,7 @@ import { createHiddenReferences, hasText } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
 import { createLookUp } from './lookUp';
+import type { Name } from './names';
 import { type Checked, createPrintBelow } from './printBelow';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, isClause } from './printedWords';
@@ -34,7 +35,7 @@ import { readSurroundings } from './surroundings';
 
 const NO_VERSE = lookedUp('not a verse of the Bible');
 /** It looks like the words of the verse beside it. */
-const RETOLD = lookedUp('retold, not quoted');
+const OWN = lookedUp('the model’s own words');
 /** Fewer words, which nothing gives as a quotation, stand in some book by chance. */
 const [FEWEST_UNMARKED, FEWEST_OF_BOOK] = [6, 8];
 const MARKS_BESIDE = /^(?:\s*\[\d+\])+/;
@@ -96,7 +97,12 @@ export function createParagraphChecker(
 
   /** Whether a line that is only a name has a verse's or a writer's. */
   function namesOrigin(line: string): boolean {
-    return refsIn(line).length > 0 || lookUp.personsIn(line).some(lookUp.isWriter);
+    return refsIn(line).length > 0 || lookUp.personsIn(line).some(isKnownWriter);
+  }
+
+  /** But not the Hope or the Law of a heading */
+  function isKnownWriter(name: Name): boolean {
+    return lookUp.isWriter(name) && texts.library.isProperName(name.at(-1) ?? '');
   }
 
   function prepare(paragraph: string): string {
@@ -250,10 +256,12 @@ export function createParagraphChecker(
     if (isMet || isByChance || isElsewhere) return sentence;
     const isDoubted =
       isTurned ||
-      (implied.isSetApart && isNearly) ||
-      (isSaid && (isOfVerse ? isNearly : !isSummary(words)));
-    const isRetelling = isOfVerse && isNearly !== undefined;
-    const note = isPrinted || isDoubted ? found.note : isRetelling && RETOLD;
+      ((implied.isSetApart || isOfVerse) && isNearly) ||
+      (isSaid && !isOfVerse && !isSummary(words));
+    // But not "**A beggar by the road.** (v. 46)"
+    const isHeading = implied.isSetApart && countWords(words) < FEWEST_UNMARKED;
+    const isRetelling = isOfVerse && isNearly !== undefined && !isHeading;
+    const note = isPrinted || isDoubted ? found.note : isRetelling && OWN;
     if (!note) return sentence;
     const end = /[.!?]/.test(sentence.charAt(to)) ? to + 1 : to;
     const quoted = sentence.slice(from, end);

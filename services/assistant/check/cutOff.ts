@@ -15,38 +15,76 @@ const NOT_BEFORE = new RegExp(
 const NOT_AFTER =
   /^\s+(?:not|never|none|nothing|(?:no|not an?)(?: [\p{L}’']+){1,3})(?=\s*(?:[.,;:?!—]|$))/u;
 
+const ANY_NOT_AFTER = /^\s+not\b/;
+/** "Swear" of "Swear not at all" */
+const LONGEST_COMMAND = 2;
+
 /** Whether words are quoted without the "not" beside them: “Bear false witness”, “His own received him” */
 export function isTornFromNot(text: string, quoted: string): boolean {
-  const isTerm = countWords(quoted) < FEWEST_TORN && !isSentence(quoted);
-  const found = isTerm ? undefined : findQuoted(text, quoted);
+  const count = countWords(quoted);
+  const found = count < FEWEST_TORN && !isSentence(quoted) ? undefined : findQuoted(text, quoted);
+  const notAfter = count > LONGEST_COMMAND ? NOT_AFTER : ANY_NOT_AFTER;
   return found
-    ? NOT_BEFORE.test(text.slice(0, found.index)) || NOT_AFTER.test(text.slice(endOf(found)))
+    ? NOT_BEFORE.test(text.slice(0, found.index)) || notAfter.test(text.slice(endOf(found)))
     : false;
 }
 
-/** "There is no evidence that", "how say some among you that", but not "we know that" or "them that" */
-const SOMEBODY_THINKS =
-  /(?<!\b(?:I|we|ye|you) (?:\p{L}+ ){0,2})\b(?:affirm|argue|assert|believe|claim|contend|den(?:y|ie[ds])|doctrine|evidence|fear|h[eo]ld|idea|imagine|maintain|notion|objection|opinion|persuade|pretend|proof|report|sa(?:id|ys?)|suggest|suppose|taught|teach|theory|think|thought|told)\p{L}* (?:\p{L}+ ){0,3}that$/iu;
+const NOT = /\b(?:neither|never|no|none|nor|not)\b/i;
 /** "Ye were not redeemed | with corruptible things" */
-const DENIED = /\b(?:neither|never|no|none|nor|not)\b(?: \S+){0,4}$(?<!\bthat)/i;
+const DENIED = new RegExp(String.raw`${NOT.source}(?: \S+){0,4}$(?<!\bthat)`, 'i');
+/** "If Christ be not raised, | your faith is vain" */
+const SUPPOSED = /\b(?:except|how far|if|lest|unless|whether)\b.*$/i;
+const THINKS =
+  'affirm|argue|assert|believe|claim|conceive|contend|den(?:y|ie[ds])|doctrine|evidence|fear|h[eo]ld|idea|imagine|maintain|notion|objection|opinion|persuade|pretend|proof|question|report|sa(?:id|ys?)|suggest|suppose|taught|teach|theory|think|thought|told|urge';
+/** "There is no evidence that", "how say some among you that", "some think", but not "them that" */
+const REPORTED = new RegExp(
+  String.raw`(?:[^\s,]+ ){0,3}\b(?:${THINKS})\p{L}*(?<!saying),? (?!to\b|unto\b)(?:\p{L}+ ){0,3}that\b.*$|\b(?:many|others|some) (?:${THINKS})\p{L}*\b(?! (?:to|unto)\b).*$`,
+  'iu',
+);
+/** "We believe that", but not "I do not say that" */
+const OWN_VIEW = new RegExp(String.raw`\b(?:I|we|ye|you) (?:\p{L}+ ){0,2}(?:${THINKS}|know)`, 'iu');
+const isOwnView = (lead: string) => OWN_VIEW.test(lead) && !NOT.test(lead);
+/** "For the love of | money is the root", "for them that | trust in riches": what is quoted as a sentence is none. */
+const CUTS_NAME =
+  /\b(?:of|than|(?:he|him|man|one|they|them|those|ye) (?:that|who)|who(?:ever|so(?:ever)?)?)$/i;
 const LONGEST_LEAD = 6;
 
-/** The words in print on which the quoted ones hang: "Thou shalt not", "the theory that" */
+/** What the print says before quoted words that hang on it: "Thou shalt not", "If ye", "some think that" */
 export function leadOf(text: string, quoted: string): string {
   const [that = ''] = /(?<=^\P{L}*)that\b/iu.exec(quoted) ?? [];
-  // "It should be said that | there is no evidence that"
-  const lead = `${clauseBefore(text, quoted)} ${that}`
-    .trim()
-    .replace(/^.*?\bthat (?=.*\bthat$)/i, '');
-  const isDenied = DENIED.test(lead) && (NOT_BEFORE.test(`${lead} `) || !isAtStart(`${lead} `));
-  return isDenied || SOMEBODY_THINKS.test(lead) ? lastOf(lead) : '';
+  const before = text.slice(0, findQuoted(text, quoted)?.index ?? 0);
+  const sentence = `${before.split(/[.;:!?][”’"]?\s+/).at(-1)}${that}`.trim();
+  const reported = REPORTED.exec(sentence)?.[0] ?? '';
+  const [given] = [SUPPOSED.exec(sentence)?.[0], isOwnView(reported) ? '' : reported]
+    .filter(Boolean)
+    .sort((one = '', other = '') => one.length - other.length);
+  if (given) return startOf(given);
+  const clause = clauseBefore(text, quoted);
+  const isDenied =
+    DENIED.test(clause) && (NOT_BEFORE.test(`${clause} `) || !isAtStart(`${clause} `));
+  const isCut = isSentence(quoted) && CUTS_NAME.test(clause) && !isOwnView(clause);
+  return isDenied || isCut ? endOfClause(clause) : '';
 }
 
-/** "What shall we say? | The law is sin | ?" */
+function startOf(lead: string): string {
+  const words = lead.replace(/\P{L}+$/u, '').split(/\s+/);
+  return words.slice(0, LONGEST_LEAD).join(' ') + (words.length > LONGEST_LEAD ? ' …' : '');
+}
+
+function endOfClause(lead: string): string {
+  const words = lead.split(/\s+/);
+  return (words.length > LONGEST_LEAD ? '… ' : '') + words.slice(-LONGEST_LEAD).join(' ');
+}
+
+/** "Shall we | continue in sin | ?", but not "It says, | Come | ?" */
 export function isQuestion(text: string, quoted: string): boolean {
   const found = findQuoted(text, quoted);
   const [before, after] = [text.slice(0, found?.index), text.slice(found && endOf(found))];
-  return /(?:^|[.!?]\s+)$/.test(before) && after.startsWith('?') && !quoted.includes('?');
+  return (
+    /(?:^|[.!?]\s+)(?:[^\s,;:.]+\s+){0,3}$/.test(before) &&
+    after.startsWith('?') &&
+    !quoted.includes('?')
+  );
 }
 
 /** "For the love of", before “money is the root of all evil” */
@@ -54,13 +92,8 @@ export function clauseBefore(text: string, quoted: string): string {
   const before = text.slice(0, findQuoted(text, quoted)?.index ?? 0);
   return (
     before
-      .split(/[.,;:!?—“‘”’]\s+/)
+      .split(/[.,;:!?—“‘”’]\s+(?!that\b)/)
       .at(-1)
       ?.trim() ?? ''
   );
-}
-
-function lastOf(lead: string): string {
-  const words = lead.split(/\s+/);
-  return (words.length > LONGEST_LEAD ? '… ' : '') + words.slice(-LONGEST_LEAD).join(' ');
 }

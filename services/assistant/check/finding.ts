@@ -13,6 +13,8 @@ export interface Finding {
   where?: string;
   /** The text that has them */
   print?: string;
+  /** The same place in every version that has them */
+  prints?: string[];
 }
 
 export const OWN_WORDS: Finding = { isPrinted: false };

@@ -175,10 +175,10 @@ const LONG_SENTENCE = 8;
 /** "wrote in his journal", and "put it" before small letters */
 const [LONGEST_OBJECT, LONGEST_VERB] = [4, 2];
 /** "Ryle", "Ryle, p. 7", but not "Ryle disagreed" */
-const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([]|(?:on|in) )`, 'u');
+const IS_NAME = new RegExp(String.raw`^\P{L}*${NAME}[*_\s]*(?:$|[,([\d]|(?:on|in) )`, 'u');
 /** "He was a monk", "Born in Eisleben", "A monk from Erfurt", "Hymns, letters, a journal", but not "A monk is a free man" */
 const TELLS_OF_HIM =
-  /^(?:(?:he|she|they|his|her|their|born)\b(?! who| that)|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?!.*\b(?:is|are|has|can|will|must)\b)[^.!]*$)/i;
+  /^(?:(?:he|she|they|his|her|their|born)\b(?! who| that)|(?:(?:an?|the)(?: [\p{L}-]+){1,4} (?:from|of|who)\b|(?:an?\b|(?:[^\s,]+ ?){1,3},(?: [^\s,]+){1,3},)(?=[^.!]*$))(?!.*\b(?:is|are|has|can|will|must)\b))/iu;
 
 /** "He takes it so", "that it is true", "to see the truth", "Romans 5:1 speaks of peace", "Brown notes that …": said of somebody's words */
 const SUMMARY = new RegExp(

@@ -19,7 +19,7 @@ const IS_NOBODY =
   /^(?:(?:mon|tues|wednes|thurs|fri|satur|sun)day|father|mother|brother|sister|son|child|children|greek|hebrew|latin)$/;
 /** "The disciples", "the old centurion"; anybody has a father and a neighbour. */
 const NAMELESS =
-  /\b[Tt]he\s(?!(?:\p{Ll}+\s)?(?:father|brother|mother|son|man|woman|people|child|children|boy|girl|class|congregation|devil|world|king|servant|letter)s?\b)(\p{Ll}+)(?:\s(\p{Ll}+))?/gu;
+  /\b[Tt]he\s(?!(?:\p{Ll}+\s)?(?:father|brother|mother|son|man|woman|people|child|children|boy|girl|class|congregation|devil(?! (?:answered|asked|said|told)\b)|world|king|servant|letter)s?\b)(\p{Ll}+)(?:\s(\p{Ll}+))?/gu;
 const IS_ADDRESS = /^(?:mr|mrs|dr|st|rev|sir)$/;
 const IS_NUMERAL_OR_LETTER = /^(?:[ivxlc]+|\p{L})$/u;
 
@@ -149,6 +149,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   const personsIn = (text: string): Name[] => [
     ...namesOf(text)
       .map((name) => (CONJUNCTIONS.has(name[0] ?? '') ? name.slice(1) : name))
+      .map((name) => (name.join(' ') === 'the father' ? ['god'] : name))
       .filter(
         (name) =>
           name.length > 0 && (isKnownSpeaker(name) || isStranger(name) || isSaying(name, text)),

@@ -356,6 +356,11 @@ const PLACES: [string, string[]][] = [
     'Paul never said “{1 Timothy 6:10 KJV 4-11}”.',
     ['in Paul’s letter, 1 Timothy 6:10 KJV, after ‘For the love of’'],
   ],
+  ['God said to Eve, “{Genesis 3:4 KJV 7-12}.”', ['the serpent, not God, Genesis 3:4 KJV']],
+  [
+    'Paul says, “Your faith is vain” (1 Corinthians 15:17).',
+    ['in Paul’s letter, 1 Corinthians 15:17 KJV, after ‘if Christ be not raised’'],
+  ],
   ['Wesley wrote, “{7:34-41}.”', ['found in J. C. Ryle [7], without Wesley’s name']],
 ];
 
@@ -647,7 +652,7 @@ const PASSAGES: [slug: string, section: number, paragraph: number, part: number]
   ['funk-life-and-labors-of-elder-john-kline', 8, 187, 0],
   // Lives of Wesley and Whitefield, by others.
   ['mcdonald-young-peoples-wesley', 11, 15, 0],
-  ['belcher-george-whitefield-a-biography', 18, 28, 1],
+  ['belcher-george-whitefield-a-biography', 18, 28, 0],
   ['jamieson-fausset-brown', 1, 25, 0],
   ['ante-nicene-fathers-1', 26, 7, 0],
   ['moodys-anecdotes', 15, 5, 0],

@@ -45,6 +45,9 @@ const notInBible = (found: Finding): Finding => ({
   note: found.note?.replace(/^‹(?!not )/, '‹not in the Bibles here, but ') ?? '',
 });
 
+/** More words of Scripture are Scripture's, whoever quotes them. */
+const LONGEST_PHRASE = 8;
+
 const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not found') };
 
 export function createLookUp(
@@ -71,10 +74,10 @@ export function createLookUp(
     // "Salvation is not “Of works”": so it is in print.
     const found = look(isDenied ? { ...quoted, words: asPhrase(words) } : quoted);
     if (isDenied && found.isTurned) return OWN_WORDS;
-    const { print = '', where = '', note } = found;
+    const { print = '', prints = [print], where = '', note } = found;
     if (!found.isPrinted || !note) return found;
     const isSaid = saysIt(ownClause) || (isSentence(words) && countWords(words) >= FEWEST_QUOTED);
-    if (!isDenied && isSaid && isTornFromNot(print, words))
+    if (!isDenied && isSaid && prints.some((it) => isTornFromNot(it, words)))
       return { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) };
     // "He never wrote “money is the root of all evil”": the print begins earlier.
     const lead = isSupposed(ownClause.replace(/^.*; /, ''))
@@ -109,7 +112,8 @@ export function createLookUp(
     const isShort = count < FEWEST_OF_SENTENCE && !isWholeVerse;
     if (count < FEWEST_OF_SENTENCE && namesLexicon(fullClause)) return ofGloss(words);
     // “Under the sun” is the Preacher's, whoever repeats it; but Luther's “faith alone” is his.
-    const isHis = isShort && (isOfWriter || numbers.length > 0);
+    const isCited = isOfWriter && numbers.length > 0 && !isWholeVerse && count < LONGEST_PHRASE;
+    const isHis = isCited || (isShort && (isOfWriter || numbers.length > 0));
     const isTerm = count < FEWEST_QUOTED && !(count > 1 && isSentence(words));
     const near = isTerm || isHis ? undefined : nearby(quotation);
     if (near) return near;

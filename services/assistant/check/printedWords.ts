@@ -84,7 +84,10 @@ function hasPieces(
 const EDGE = 4;
 
 /** Where a text has the words, however they are spelled there. */
-export function findQuoted(text: string, quoted: string): Span | undefined {
+export const findQuoted = (text: string, quoted: string): Span | undefined =>
+  findSpelled(text, quoted) ?? findSpelled(withoutHyphens(text), withoutHyphens(quoted));
+
+function findSpelled(text: string, quoted: string): Span | undefined {
   const printed = [...text.matchAll(WORD)].map((it) => ({
     span: spanOf(it),
     word: wordsOf(it[0]),

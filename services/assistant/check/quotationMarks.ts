@@ -1,6 +1,6 @@
 import { endOf } from '@core/text/spans';
 import { REFERENCE, VERSION } from './hiddenReferences';
-import { findQuoted, isAtStart } from './printedWords';
+import { findQuoted, isAtStart, isSentence } from './printedWords';
 
 /** What a reader takes for quotation marks, and what stands in them. */
 const OTHER_MARKS: [RegExp, string][] = [
@@ -42,9 +42,10 @@ export function inPrintMarks(quoted: string, print = ''): string {
   const [before, after] = [print.slice(0, found.index), print.slice(endOf(found))];
   const isBegun = !isAtStart(before);
   const goesOn = /^\s+\p{L}/u.test(after);
+  if (!isSentence(quoted)) return marked.replace(/(?<!\.)[.!?](?=”$)/, goesOn ? ' …' : '$&');
   return marked
     .replace(/^“(?=\p{Lu})/u, isBegun ? '“… ' : '“')
-    .replace(/(?<!\.)[.!?](?=”$)/, (stop) => (goesOn ? ' …' : stop));
+    .replace(/(?<![.…])[.!?]?(?=”$)/, goesOn ? ' …' : '$&');
 }
 export const inOwnMarks = (quoted: string): string =>
   quoted.replace(/^["“]/, '‘').replace(/["”]$/, '’');

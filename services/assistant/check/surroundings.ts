@@ -135,14 +135,14 @@ export function readSurroundings(
   const names = nearest([ownClause, ownLead, signature, ...leads].map(personsIn));
   const isCompared = /^[^\w\p{Co}]*(?:see|cf|compare)\b/iu.test(after);
   // “Come into my house,” she told Paul (Acts 16:15)
-  const isBegun = BEGINS_SENTENCE.test(sinceLast) && refsIn(ownRest).length > 0;
+  const isReadFrom = READ_FROM.test(`${sinceLast}“”`);
+  const isBegun = BEGINS_SENTENCE.test(sinceLast) && !isReadFrom && refsIn(ownRest).length > 0;
   // In a table, those of the nearest cell.
   const refsBefore = isBegun ? [] : nearest(sinceLast.split('|').toReversed().map(refsIn));
   const cellsAfter = isRow(lead) ? ownRest.split('|').map(refsIn) : [];
   const refsOfClause = refsBefore.concat(refsIn(beside[1] ?? ''));
   const ofVerseAbove = (IS_OF_VERSE_ABOVE.test(ownLead) && sentencesAbove.at(-1)) || '';
 
-  const isReadFrom = READ_FROM.test(`${sinceLast}“”`);
   const refsBeside = nearest([
     isCompared ? [] : likelyRefsIn(attachedTo ?? below),
     isReadFrom ? likelyRefsIn(sinceLast) : [],
@@ -166,7 +166,7 @@ export function readSurroundings(
         signature,
         // "On the road the servants tell him": these say it, whoever was named before.
         ...(isBare || HE_SPEAKS.test(ownClause) ? leads : []),
-      ].map((it) => personsIn(beforeHe(it) + withoutMentioned(it.slice(beforeHe(it).length)))),
+      ].map((it) => personsIn(withoutAddressed(it))),
     ),
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     isMadeUp:
@@ -177,7 +177,7 @@ export function readSurroundings(
 
 /** "Write a letter", "Tell it for children", "What excuses do people make?", but not "The story of Zacchaeus" */
 const ASKS_TO_MAKE_UP =
-  /\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\b(?:objections|excuses|illustrations|wedding|funeral|eulogy|farewell|retirement)\b/i;
+  /\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\bchildren[’']s (?:talk|sermon)\b|\b(?:objections|excuses|illustrations|wedding|funeral|eulogy|farewell|retirement)\b/i;
 /** "**Illustration.** My neighbour had a cat.", "Think of an adoption." */
 const IS_STORY =
   /^\P{L}*(?:\p{L}+ ){0,2}(?:illustration|story)\b|\b(?:think of|imagine|picture|suppose) (?:an?|you)\b|\b(?:my|our) (?:\p{L}+ )?(?:neighbou?r|friend|grand\p{L}+|uncle|aunt|teacher|nurse|doctor)\b/iu;
@@ -207,13 +207,17 @@ function sinceLastQuotation(lead: string): string {
 
 /** But not "After Luke 18:1 he says “…”" */
 const READ_FROM = new RegExp(
-  String.raw`(?:(?:^|[.!?:;]\s*|\|)\P{L}*(?:The (?:\p{L}+ ){1,4}(?:in|of) )?${REFERENCES}${VERSION}(?! (?:he|she|they|I|we)\b)|\b(?:[Ii]n|[Aa]ccording to) ${REFERENCES}${VERSION},?)[^“,]{0,40},?\s*“”$|\(${REFERENCES}${VERSION}\):\s*“”$`,
+  String.raw`(?:(?:^|[.!?:;]\s*|\|)\P{L}*(?:The (?:\p{L}+ ){1,4}(?:in|of) )?${REFERENCES}${VERSION}(?! (?:he|she|they|I|we)\b)|\b(?:[Ii]n|[Aa]ccording to|[Tt]urn(?:ing)? to|[Cc]onsider|[Aa]s) ${REFERENCES}${VERSION},?)[^“,]{0,40},?\s*“”$|\(${REFERENCES}${VERSION}\):\s*“”$`,
   'u',
 );
 
 const HE_SPEAKS = /\b(?:he|she|they)\b/i;
-/** "God calls Samuel, and | he says": who is spoken to may speak then. */
-const beforeHe = (text: string) => /^.*(?=\b(?:he|she|they)\b)/is.exec(text)?.[0] ?? '';
+/** “Why weepest thou?” asked Jesus; "God calls Samuel, and he says": who is spoken to may speak then. */
+function withoutAddressed(text: string): string {
+  const [own = ''] =
+    /^.*(?=\b(?:he|she|they)\b)|^\W*(?:asked|told|answered) \S+/is.exec(text) ?? [];
+  return own + withoutMentioned(text.slice(own.length));
+}
 const HE = /\b(?:he|him|his|she|her|they|them)\b/i;
 
 /** The line above a list, or else the sentences since the last one that names whoever "he" is. */

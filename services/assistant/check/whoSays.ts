@@ -65,24 +65,22 @@ export function createSpeakers(bible: Bible) {
     return isOther ? `${own}, in the words of ${quoter}` : own;
   }
 
-  const spokenIn = ({ book, chapter, verse }: Place) =>
-    (bible.spokenIn(book, chapter, verse ?? '') ?? []).map(({ by }) => by);
-  const writtenBy = (place: Place) => [psalmistOf(place), place.book, ...writersOf(place)];
-  /** All who speak there, by all their names, and whoever may have written it */
-  const namesOfAll = (place: Place) => [...spokenIn(place), ...writtenBy(place)].join(' ');
-
-  return {
-    whoSays,
-    /** All who speak there, by the name that each has first, and whoever may have written it */
-    namesOfFirst: (place: Place): string =>
-      [...spokenIn(place).map((by) => by.replace(/\/.*/, '')), ...writtenBy(place)].join(' '),
-    namesOfAll,
-    /** By all their names those who say the words, or else may have said or written them. */
-    namesFor(words: string, place: Place, print: string): string {
+  /**
+   * Those who say the words there, or else may have said or written them: first by the name that each has first, and
+   * then by all their names, with whoever wrote the book.
+   */
+  function namesFor(words: string, place: Place, print: string): [string, string] {
+    const { book, chapter, verse } = place;
+    const speech = speechOf(words, place, print) ?? [];
+    const spoken = speech.length > 0 ? speech : (bible.spokenIn(book, chapter, verse ?? '') ?? []);
+    const names = spoken.map(({ by }) => by);
+    const writers = [psalmistOf(place), ...writersOf(place), book];
+    return [
+      [...names.map((by) => by.replace(/\/.*/, '')), ...(speech.length > 0 ? [] : writers)],
+      [...names, ...writers],
       // Jesus is no David, though he is called his son.
-      const speech =
-        speechOf(words, place, print)?.map(({ by }) => by.replace(/\bson of \S+/gi, '')) ?? [];
-      return speech.length > 0 ? [...speech, place.book].join(' ') : namesOfAll(place);
-    },
-  };
+    ].map((it) => it.join(' ').replace(/\bson of \S+/gi, '')) as [string, string];
+  }
+
+  return { whoSays, namesFor };
 }
