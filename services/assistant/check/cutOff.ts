@@ -8,7 +8,7 @@ const NOT_BEFORE = new RegExp(
     String.raw`\b(?:[Nn]either|[Nn]ever|[Nn]or|[Nn]ot?|[Nn]one of)\s+(?:to\s+)?$`,
     String.raw`\b(?:Not|(?:[Tt]hink|[Ss]uppose|[Ss]ay) not) that\s+$`,
     // "The priests said not, Where is the LORD?"
-    String.raw`\b(?:said|say) not\b[^.;:]*,\s+$`,
+    String.raw`\b(?:said|say) not\b[^.;:,]*,\s+$`,
   ].join('|'),
 );
 /** "His own received him not.", "I find in him no fault at all", but not "to salvation not to be repented of" */
