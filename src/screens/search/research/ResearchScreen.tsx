@@ -46,7 +46,7 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
   return (
     <div data-testid="research-scroll" className={styles.screen}>
       <ResearchHeader session={session} state={state} />
-      {mode === 'ask' && <Assistant {...state} />}
+      {mode === 'ask' && <Assistant {...state} onBack={() => session.chooseMode('ask')} />}
       {mode !== 'ask' && !query && (
         <div className={styles.examples}>
           <p className="qm-notice">
@@ -81,16 +81,24 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
   );
 }
 
-function Assistant({ savedAnswer, input, asked }: ResearchState) {
+function Assistant({ savedAnswer, input, asked, onBack }: ResearchState & { onBack(): void }) {
   return (
     <div className={styles.assistant}>
       {savedAnswer ? (
-        <QmBotPanel
-          key={savedAnswer.id}
-          memoKey={`saved:${savedAnswer.id}`}
-          savedDoc={savedAnswer}
-          autoAsk={asked}
-        />
+        <>
+          <p className={styles.saved}>
+            A saved answer.{' '}
+            <button type="button" className="qm-button" onClick={onBack}>
+              Back to your questions
+            </button>
+          </p>
+          <QmBotPanel
+            key={savedAnswer.id}
+            memoKey={`saved:${savedAnswer.id}`}
+            savedDoc={savedAnswer}
+            autoAsk={asked}
+          />
+        </>
       ) : (
         <QmBotPanel initialQuestion={input} autoAsk={asked} />
       )}
