@@ -25,6 +25,10 @@ export function createScriptureTest(verses: readonly string[]): IsScripture {
   return (words, isAmongVerses) => isOnlyScripture(words, isInBible, isAmongVerses);
 }
 
+/** Later books read the Revised Version, which the American Standard hardly differs from. */
+export const scriptureTestOf = (bibles: Folder): IsScripture =>
+  createScriptureTest(['KJV', 'ASV'].flatMap((version) => versesIn(bibles, version)));
+
 export function createReadOutTest(verses: readonly string[]): (words: string) => boolean {
   const isInBible = createPhraseTest(verses);
   return (words) => isReadOut(words, isInBible);

@@ -1,6 +1,6 @@
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import { createVerseExists, type VerseExists } from '@core/bible/verseCounts';
-import { createScriptureTest, versesIn } from '../formats/scriptureWords';
+import { scriptureTestOf } from '../formats/scriptureWords';
 import { INTERMEDIATE, type Output, type StepContext } from '../step';
 import type { Block, Book, CatalogRow, Section } from './book';
 import { bookXml } from './bookXml';
@@ -35,9 +35,7 @@ export const BOOKS_FOLDER = `${INTERMEDIATE}books/`;
 export function createBookWriter({ output, outputOf }: Pick<StepContext, 'output' | 'outputOf'>) {
   const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
   const verseExists = createVerseExists(() => counts);
-  // Later books read the Revised Version, which the American Standard hardly differs from.
-  const versions = ['KJV', 'ASV'].map((version) => versesIn(outputOf('bibles'), version));
-  const isScripture = createScriptureTest(versions.flat());
+  const isScripture = scriptureTestOf(outputOf('bibles'));
   return (book: Book) => {
     const sections = book.sections
       .map(withCutParagraphsJoined)

@@ -59,13 +59,13 @@ test.each([
   ['It is as if the man had said, The oil burns.', 'Ann Lee'],
   ['He lit it, as if he had said: The oil burns.', 'Ann Lee'],
   ['The oil burns, saith the Lord, and so it does in every house of the town.', 'Ann Lee'],
-  // Who opens the paragraph may speak to its end; elsewhere, and from the Bible, it is a sentence.
+  // Where a man ends can't be told; those of the Bible are quoted by the sentence.
   ['Bishop Ray justly says, Amos is out. The oil burns.', ''],
   ['Seneca speaks of it in his Lamps, Lib. 2. Cap. 9. Amos is out. The oil burns.', ''],
   ['Lamps, saith Augustine, are lit. The oil burns.', ''],
-  ['To one who asked him Augustine said, Amos is out. The oil burns.', ''],
-  ['So lived Amos. Augustine says, He was just. The oil burns.', 'Ann Lee'],
-  ['A lamp—The word is old; and it is, says Ray, a figure. The oil burns.', 'Ann Lee'],
+  ['So it is. But how so? says Cicero; for Amos is out. The oil burns.', ''],
+  ['It is dark, says he, in the house. The oil burns. Cicero said, Amos is out.', ''],
+  ['A lamp—The word is old; and it is, says Ray, a figure. The oil burns.', ''],
   ['Bishop Owen says, Amos is out. But Owen has not seen it. The oil burns.', 'Ann Lee'],
   ['Bishop Ray says, Amos lucet. “Amos shines in his house.” The oil burns.', 'Ann Lee'],
   ['The fool says, Amos is out. The oil burns.', 'Ann Lee'],
@@ -76,6 +76,15 @@ test.each([
   ['And he said, The oil burns—It is a figure.', ''],
 ])('%s: who is cited for the words', (text, writer) => {
   expect(writerOf([marked(text)])).toBe(writer);
+});
+
+test.each([
+  ['A lamp—The word is old; and it is, says Ray, a figure. The oil burns.', 'Ann Lee'],
+  ['So lived Amos. Augustine says, It is dark in the house. The oil burns.', 'Ann Lee'],
+  ['Bishop Ray says, Amos is out. The oil burns.', ''],
+  ['Verse 4. Amos is out. The oil, says Ray, burns in the lamp. It is a figure.', ''],
+])('%s: who is cited for the whole paragraph', (text, writer) => {
+  expect(writerOf([marked(text, 'Ann Lee', text)])).toBe(writer);
 });
 
 test.each([

@@ -154,11 +154,17 @@ function signedSentences(text: string, author = ''): Span[] {
 /** Whole sentences up to a closing mark. Above a word or two, only the opening mark is missing. */
 const BEGAN_ABOVE = /^[^“”.?!]{60,}[.?!] [^“”]{40,}[.?!]’?”/;
 
-/** Without the mark that opens a quotation, a copy does not tell that another's words begin it. */
+/**
+ * Without the mark that opens a quotation, or the name of him who speaks without marks, a copy does not
+ * tell that another's words begin it.
+ */
 function beginsAsOthers({ text, index, author }: MarkedWords): boolean {
   if (author === '' && !OPENING_MARK.test(text.slice(index))) return true;
   const start = BEGAN_ABOVE.test(text) ? Math.max(index, 1) : index;
-  return inDoubleMarks(text, author).some((it) => isWithinQuotation(it, start));
+  return (
+    inDoubleMarks(text, author).some((it) => isWithinQuotation(it, start)) ||
+    unmarkedSpeech(text).some(({ said, mayEnd }) => said < index && index < mayEnd)
+  );
 }
 
 /** Many a British book has single marks, and many an old one none; one within a word is an apostrophe. */

@@ -1,10 +1,10 @@
 /**
  * Many an old book lets others speak without quotation marks: "Bishop Pearce says, I am of opinion".
- * A man whose words open the paragraph may speak to its end. Otherwise they are quoted by the
- * sentence, as those of the Bible are everywhere, and the author goes on.
+ * Where a man ends can't be told: what follows may still be his, but mostly the author goes on. Those
+ * of the Bible are quoted by the sentence.
  */
 import { sentenceStarts } from './sentences';
-import type { Span } from './spans';
+import { endOf, type Span } from './spans';
 
 const SAYS =
   /\b(?:says|saith|said|saying|quoth|writes|wrote|speaks|tells us|answers|answered|replies|replied|asks|asked|(?:adds|added)(?! to\b)|continued|cries|cried(?: out)?|exclaims|exclaimed|observes|observed|remarks|remarked)\b/g;
@@ -36,25 +36,46 @@ const BY_THE_WAY = /\b(?:as|because|if|when)\b/i;
 const OF_BIBLE =
   /\d:\d|\b(?:Aaron|Abner|Abraham|Abram|Achish|Adam|Agrippa|Ahaz|Amos|[Aa]ngels?|[Aa]postles?|Balaam|Baptist|Barak|Boaz|Cain|Christ|Christians?|Church|Daniel|David|Devil|Elihu|Elijah|Elisha|Elias|Ephraim|Esaias|Esau|[Ee]vangelists?|Eve|Ezekiel|Father|Festus|Gentiles|Ghost|Gideon|God|Gospel|Habakkuk|Herod|Hezekiah|Hosea|Isaac|Isaiah|Israel|Jacob|James|Jehovah|Jehu|Jeremiah|Jesus|Jews?|Jezebel|Job|John|Jonathan|Joseph|Joshua|Judah|Jude|Leah|Lord|Lot|Luke|Mark|Martha|Mary|Master|Matthew|Messiah|Micah|Moses|Naomi|Nathan|Nathanael|Noah|Paul|Peter|Pharaoh|Pharisees?|Philip|Pilate|[Pp]rophets?|[Pp]salm(?:ist)?|Redeemer|Samuel|Satan|Saul|Savio(?:u)?r|[Ss]criptures?|Solomon|Son|Spirit|Stephen|Testament|Thomas|[Tt]hou|Word|Yahweh|Zacharias|Zechariah)\b(?! \p{Lu}\p{Ll})/u;
 
+/** "Verse 1. The Lord is my light." stands over a comment. */
+const VERSE_HEAD = /^Verses? [\d, –-]+\. [^.?!]*[.?!] /;
+
 /** The author goes on below words that have marks, or a translation that has them. */
 const QUOTATION = /[“‘](?:[^ ”’]+ ){3}/;
 const LONGEST_START = 30;
 
-export function unmarkedSpeech(text: string): Span[] {
+/** The sentence that somebody speaks, or the whole paragraph where a man opens it. */
+export interface Speech extends Span {
+  /** Where it is said who speaks. */
+  said: number;
+  /** Up to there he may go on. */
+  mayEnd: number;
+}
+
+export function unmarkedSpeech(text: string): Speech[] {
+  const speeches = [...text.matchAll(SAYS)].flatMap(({ 0: says, index: said }) => {
+    const speech = speechAt(text, text.slice(0, said).trimEnd(), said + says.length);
+    return speech ? [{ ...speech, said }] : [];
+  });
+  if (speeches.length === 0) return [];
   const starts = sentenceStarts(text);
-  const spans: Span[] = [];
-  for (const said of text.matchAll(SAYS)) {
-    const before = text.slice(0, said.index).trimEnd();
-    const speech = speechAt(text, before, said.index + said[0].length);
-    if (!speech) continue;
-    const { index, speaker } = speech;
+  const headEnd = VERSE_HEAD.exec(text)?.[0].length ?? 0;
+  // "He" may be the man whom the paragraph names elsewhere.
+  const isManQuoted = speeches.some(({ speaker }) => isMan(speaker));
+  const spans: Speech[] = [];
+  for (const { said, index, speaker } of speeches) {
+    const last = spans.at(-1);
+    if (last && index < endOf(last)) continue;
     const next = starts.find((start) => start > index) ?? text.length;
-    const isFirst = !/[;:]/.test(before) && starts.findLast((it) => it <= said.index) === 0;
-    const isOpen =
-      isFirst && isMan(speaker) && !QUOTATION.test(text.slice(index, next + LONGEST_START));
-    const end = isOpen ? endOfMan(text, starts, next, speaker) : endOfVerse(text, index, next);
-    spans.push({ index, length: text.slice(index, end).trimEnd().length });
-    if (Math.max(next, end) === text.length) break;
+    const mayGoOn =
+      isManQuoted &&
+      !OF_BIBLE.test(speaker) &&
+      !QUOTATION.test(text.slice(index, next + LONGEST_START));
+    const sentenceEnd = endOfVerse(text, index, next);
+    const mayEnd = mayGoOn ? endOfMan(text, starts, next, speaker) : sentenceEnd;
+    const sentence = starts.findLast((start) => start <= said) ?? 0;
+    const opens = isMan(speaker) && sentence <= headEnd && !/[;:]/.test(text.slice(sentence, said));
+    const [start, end] = opens ? [0, mayEnd] : [index, sentenceEnd];
+    spans.push({ index: start, length: text.slice(start, end).trimEnd().length, said, mayEnd });
   }
   return spans;
 }
@@ -77,7 +98,11 @@ function endOfVerse(text: string, start: number, next: number): number {
 function speechAt(text: string, before: string, end: number) {
   if (before.lastIndexOf('“') > before.lastIndexOf('”')) return undefined;
   const after = text.slice(end, end + LONGEST_LEAD);
-  const clause = /[^.;:?!—“”]*$/.exec(before)?.[0].trim() ?? '';
+  const clause =
+    before
+      .split(/[.;:?!—“”]/)
+      .at(-1)
+      ?.trim() ?? '';
   const lead = NOBODY.test(clause) ? undefined : SPEECH_BELOW.exec(after)?.[0];
   if (lead && isSomebody(clause) && !(lead.includes(',') && BY_THE_WAY.test(clause)))
     return { index: end + lead.length, speaker: clause };

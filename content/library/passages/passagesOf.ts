@@ -14,8 +14,9 @@ import {
 import type { ReaderParagraph, ReaderSection } from '@core/books/types';
 import { bookCitation, isList, writersOf, yearOf } from '@core/citations/model';
 import { oneLine } from '@core/text/oneLine';
-import { isWithinQuotation, writerOf } from '@core/text/quotations';
+import { writerOf } from '@core/text/quotations';
 import { sentenceStarts } from '@core/text/sentences';
+import type { IsScripture } from '../../formats/scriptureWords';
 
 /** A paragraph, or a part of a long one. */
 export interface Passage {
@@ -53,7 +54,7 @@ export interface BookPassages {
 const FEWEST_WORDS = 8;
 /** In a longer one, the few sentences that answer a question weigh too little to be found. */
 const PIECE_LENGTH = 900;
-/** A piece that begins within a quotation can't name its author, so one may grow to here instead. */
+/** A piece that begins with another's words can't name its author, so one may grow to here instead. */
 const LONGEST_PIECE = 1800;
 const LONGEST_HEADING = 200;
 
@@ -63,6 +64,7 @@ export function passagesOf(
   xml: string,
   ads: ReadonlySet<number>,
   pageMap: PageMap | null = null,
+  isScripture: IsScripture = () => false,
 ): BookPassages {
   const { title, author, year } = record;
   const text = withoutNoteCalls(xml);
@@ -85,7 +87,7 @@ export function passagesOf(
     const piece = bookCitation({ book: record, section }).section ?? section.title;
     const sectionTitle = oneLine(withoutTags(piece));
     const explains = explainedChapters(title, sectionTitle, section.paragraphs);
-    const passages = passagesIn(section, record, placeOf);
+    const passages = passagesIn(section, record, placeOf, isScripture);
     const sectionYear = yearOf({ book: record, section });
     return { title: sectionTitle, year: sectionYear, index, explains, passages };
   });
@@ -96,6 +98,7 @@ function passagesIn(
   section: ReaderSection,
   book: CatalogBook,
   placeOf: (paragraph: ReaderParagraph) => Pick<Passage, 'pn' | 'page' | 'fileIndex'>,
+  isScripture: IsScripture,
 ): Passage[] {
   const writerOfSection = writersOf({ book, section });
   let heading = '';
@@ -108,7 +111,7 @@ function passagesIn(
     const kind = kindOf(paragraph, saysLittle);
     const hasWriter = paragraph.author !== undefined;
     const writer = hasWriter ? writersOf({ book, paragraph }) : writerOfSection;
-    const pieces = kind === 'text' ? cutAtSentences(words) : [words];
+    const pieces = kind === 'text' ? cutAtSentences(words, isScripture) : [words];
     return signed(pieces, writer, words).map((piece) => {
       return { ...placeOf(paragraph), kind, heading, ...piece };
     });
@@ -131,13 +134,15 @@ function kindOf({ text, type, pn }: ReaderParagraph, saysLittle: boolean): Passa
   return saysLittle ? 'line' : 'text';
 }
 
-function cutAtSentences(text: string): string[] {
+/** Each piece but the first begins where the author speaks, unless others do so at too great length. */
+function cutAtSentences(text: string, isScripture: IsScripture): string[] {
   const starts = sentenceStarts(text);
   const cuts = [0];
-  for (const start of starts) {
+  for (const [at, start] of starts.entries()) {
     const length = start - (cuts.at(-1) ?? 0);
-    const isLong = length > PIECE_LENGTH && text.length - start > PIECE_LENGTH / 2;
-    if (isLong && (length > LONGEST_PIECE || !isWithinQuotation(text, start))) cuts.push(start);
+    if (length <= PIECE_LENGTH || text.length - start <= PIECE_LENGTH / 2) continue;
+    const sentence = { text, index: start, length: (starts[at + 1] ?? text.length) - start };
+    if (length > LONGEST_PIECE || writerOf([sentence], isScripture) !== '') cuts.push(start);
   }
   return cuts.map((start, at) => text.slice(start, cuts[at + 1]).trimEnd());
 }

@@ -2,6 +2,6 @@ import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import type { Step } from '../../step';
 
 export const libraryPassages = {
-  reads: ['library'],
+  reads: ['bibles', 'library'],
   outputs: [LIBRARY_PASSAGES_FILE],
 } satisfies Step;
