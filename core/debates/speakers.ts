@@ -99,6 +99,9 @@ export function wordsBy(
   return teller && isNamed(teller, speaker) && !isTold ? undefined : `told of ${speaker}`;
 }
 
+/** "You know the objection of the Papists; where was your Church?" */
+const OBJECTED = /\bobjections? (?:of|by) [^.;:?!]+[;:]\s*$/;
+
 function areOfOthers(
   { text = asPrinted(''), quoted, others = [] }: DebateContentItem,
   words: Printed,
@@ -109,7 +112,7 @@ function areOfOthers(
   const opens = others.some(
     (span) => span.index <= first && Math.min(end, endOf(span)) - first >= FEWEST_QUOTED,
   );
-  if (opens || quoted) return true;
+  if (opens || quoted || OBJECTED.test(text.slice(0, start))) return true;
   // Where all is printed as a quotation, what he quotes has single marks.
   const marked =
     quoted === false ? text.replace(/["“”]/g, ' ').replace(IN_SINGLE_MARKS, '“$1”') : text;

@@ -120,3 +120,13 @@ test('a quotation in italics goes on behind an upright name, and a few words in 
     'If the rungs be of gold, then did Peter climb a ladder of gold',
   ]);
 });
+
+test('an objection that the speaker answers is quoted, without marks, too', () => {
+  const text = asPrinted(
+    'It is the objection of the Lees; where was your lamp? It was always here.',
+  );
+  const signed = (part: string) =>
+    wordsBy('Ann Ames', { speaker: 'Ann Ames', text }, asPrinted(part));
+  expect(signed('where was your lamp?')).toBe('quoted by Ann Ames');
+  expect(signed('It was always here.')).toBeUndefined();
+});
