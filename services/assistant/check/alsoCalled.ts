@@ -50,15 +50,17 @@ export function isAmong(name: string, known: string): boolean {
 
 /** "Ahasuerus", where a text has no Xerxes; "the preacher", but not "devil" for Satan */
 export const asCalledIn = (text: string, name: string): string =>
-  name.replace(/(\b[Tt]he )?(\b\p{L}+)/gu, (all, the = '', word: string) => {
-    const others = groupsOf(word.toLowerCase(), MEN)
-      .flat()
-      .filter((it) => !name.toLowerCase().includes(it))
-      .map((it) => (/^\p{Ll}/u.test(word) ? it : it.charAt(0).toUpperCase() + it.slice(1)));
-    if (others.length === 0 || text.includes(word)) return all;
-    const found = new RegExp(
-      String.raw`${the && '\\b[Tt]he '}\b(${others.join('|')})\b`,
-      the && 'i',
-    ).exec(text);
-    return found ? the + found[1] : all;
-  });
+  name
+    .replace('LORD', text.includes('LORD') ? 'LORD' : 'Lord')
+    .replace(/(\b[Tt]he )?(\b\p{L}+)/gu, (all, the = '', word: string) => {
+      const others = groupsOf(word.toLowerCase(), MEN)
+        .flat()
+        .filter((it) => !name.toLowerCase().includes(it))
+        .map((it) => (/^\p{Ll}/u.test(word) ? it : it.charAt(0).toUpperCase() + it.slice(1)));
+      if (others.length === 0 || text.includes(word)) return all;
+      const found = new RegExp(
+        String.raw`${the && '\\b[Tt]he '}\b(${others.join('|')})\b`,
+        the && 'i',
+      ).exec(text);
+      return found ? the + found[1] : all;
+    });

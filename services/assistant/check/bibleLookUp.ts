@@ -81,16 +81,16 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const [named] = [quotation.refsNear, chapters]
       .map((refs) => versesIn(quotation, refs))
       .filter((it) => it.length > 0);
-    const [verse] = likeliest(quotation, named ?? besideLast(quotation));
+    const places = named ?? (last ? versesIn(quotation, [last]) : []);
+    const [verse] = likeliest(quotation, isMeant(quotation, places) ? places : []);
     return verse && ofVerse(quotation, verse, { wrong: wrongPlace(quotation, verse) });
   }
 
-  /** But not where somebody is named who says them elsewhere: "David had cried it before him" */
-  function besideLast(quotation: QuotedWords): PrintedVerse[] {
-    const places = last ? versesIn(quotation, [last]) : [];
+  /** But not if somebody is named who says them elsewhere: "David had cried it before him" */
+  function isMeant(quotation: QuotedWords, places: readonly PrintedVerse[]): boolean {
     const anywhere = places.length > 0 ? verses.findAnywhere(quotation.words) : [];
     const ofNamed = saidByNamed(quotation, [...places, ...anywhere]);
-    return ofNamed.length === 0 || places.some((it) => ofNamed.includes(it)) ? places : [];
+    return ofNamed.length === 0 || places.some((it) => ofNamed.includes(it));
   }
 
   function inBible(quotation: QuotedWords): Finding | undefined {
@@ -242,7 +242,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       isPrinted: true,
       print,
       prints,
-      where,
+      where: nameOf(place),
       note: lookedUp(found.filter(Boolean).join(', ')),
     };
   }
@@ -254,7 +254,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const isClear = bible.isSpeaker(name) && speakers.length === 1 && isSaidBy(ownClause, name);
     // God speaks through many.
     const isGod = IS_GOD.test(name) && SPEAKS_FOR_GOD.test(who);
-    if (!isClear || isGod || saidByNamed(quotation, [verse]).length > 0) return '';
+    if (!isClear || isGod) return '';
+    const places = [verse, ...verses.findAnywhere(quotation.words)];
+    if (saidByNamed(quotation, places).length > 0) return '';
     const [written = ''] = new RegExp(String.raw`\b${name}\b`, 'i').exec(ownClause) ?? [];
     return /^\p{Lu}/u.test(written) ? written : '';
   }

@@ -35,7 +35,7 @@ import { readSurroundings } from './surroundings';
 
 const NO_VERSE = lookedUp('not a verse of the Bible');
 /** It looks like the words of the verse beside it. */
-const OWN = lookedUp('the model’s own words');
+const OTHER_WORDS = lookedUp('other words than in the Bibles here');
 /** Fewer words, which nothing gives as a quotation, stand in some book by chance. */
 const [FEWEST_UNMARKED, FEWEST_OF_BOOK] = [6, 8];
 const MARKS_BESIDE = /^(?:\s*\[\d+\])+/;
@@ -261,7 +261,7 @@ export function createParagraphChecker(
     // But not "**A beggar by the road.** (v. 46)"
     const isHeading = implied.isSetApart && countWords(words) < FEWEST_UNMARKED;
     const isRetelling = isOfVerse && isNearly !== undefined && !isHeading;
-    const note = isPrinted || isDoubted ? found.note : isRetelling && OWN;
+    const note = isPrinted || isDoubted ? found.note : isRetelling && OTHER_WORDS;
     if (!note) return sentence;
     const end = /[.!?]/.test(sentence.charAt(to)) ? to + 1 : to;
     const quoted = sentence.slice(from, end);

@@ -32,13 +32,21 @@ export function isTornFromNot(text: string, quoted: string): boolean {
 const NOT = /\b(?:neither|never|no|none|nor|not)\b/i;
 /** "Ye were not redeemed | with corruptible things" */
 const DENIED = new RegExp(String.raw`${NOT.source}(?: \S+){0,4}$(?<!\bthat)`, 'i');
-/** "If Christ be not raised, | your faith is vain" */
-const SUPPOSED = /\b(?:except|how far|if|lest|unless|whether)\b.*$/i;
+/** "If Christ be not raised, | your faith is vain"; "Nor thieves, nor covetous, | shall inherit" */
+const SUPPOSED =
+  /(?:\b(?:except|how far|if|lest|unless|whether)\b|^(?:(?:and|but|for) )?(?:neither|nor|though|without)\b).*$/i;
 const THINKS =
-  'affirm|argue|assert|believe|claim|conceive|contend|den(?:y|ie[ds])|doctrine|evidence|fear|h[eo]ld|idea|imagine|maintain|notion|objection|opinion|persuade|pretend|proof|question|report|sa(?:id|ys?)|suggest|suppose|taught|teach|theory|think|thought|told|urge';
-/** "There is no evidence that", "how say some among you that", "some think", but not "them that" */
+  'affirm|argu|assert|believ|claim|conceiv|contend|den(?:y|ie[ds])|doctrine|evidence|fear|h[eo]ld|idea|imagin|insist|maintain|notion|objection|opinion|persuad|pretend|profess|proof|prove|question|report|sa(?:id|ys?)|suggest|suppos|taught|teach|theory|think|thought|told|urge';
+/** "There is no evidence that", "how say some among you that", "some think", but not "them that" or "he said, That" */
 const REPORTED = new RegExp(
-  String.raw`(?:[^\s,]+ ){0,3}\b(?:${THINKS})\p{L}*(?<!saying),? (?!to\b|unto\b)(?:\p{L}+ ){0,3}that\b.*$|\b(?:many|others|some) (?:${THINKS})\p{L}*\b(?! (?:to|unto)\b).*$`,
+  [
+    String.raw`(?:[^\s,]+ ){0,3}\b(?:${THINKS})\p{L}*(?<!saying)(?:,? | (?!to\b|unto\b)(?:\p{L}+ ){1,3}|,[^;]*, )that\b`,
+    String.raw`\b(?:many|others|some) (?:${THINKS})\p{L}*\b(?! (?:to|unto)\b)`,
+    String.raw`\S+ (?:conjectures|supposes|thinks)\b`,
+    String.raw`\b(?:as that|commanding to|saying that|(?:who|which) say)\b`,
+  ]
+    .map((it) => `${it}.*$`)
+    .join('|'),
   'iu',
 );
 /** "We believe that", but not "I do not say that" */
@@ -46,7 +54,7 @@ const OWN_VIEW = new RegExp(String.raw`\b(?:I|we|ye|you) (?:\p{L}+ ){0,2}(?:${TH
 const isOwnView = (lead: string) => OWN_VIEW.test(lead) && !NOT.test(lead);
 /** "For the love of | money is the root", "for them that | trust in riches": what is quoted as a sentence is none. */
 const CUTS_NAME =
-  /\b(?:of|than|(?:he|him|man|one|they|them|those|ye) (?:that|who)|who(?:ever|so(?:ever)?)?)$/i;
+  /\b(?:of|than|(?:he|him|man|one|they|them|those|ye) (?:that|who)|who(?:ever|so(?:ever)?)?(?: shall)?)$/i;
 const LONGEST_LEAD = 6;
 
 /** What the print says before quoted words that hang on it: "Thou shalt not", "If ye", "some think that" */
@@ -81,9 +89,7 @@ export function isQuestion(text: string, quoted: string): boolean {
   const found = findQuoted(text, quoted);
   const [before, after] = [text.slice(0, found?.index), text.slice(found && endOf(found))];
   return (
-    /(?:^|[.!?]\s+)(?:[^\s,;:.]+\s+){0,3}$/.test(before) &&
-    after.startsWith('?') &&
-    !quoted.includes('?')
+    /[.!?]\s+(?:[^\s,;:.]+\s+){0,3}$/.test(before) && after.startsWith('?') && !quoted.includes('?')
   );
 }
 

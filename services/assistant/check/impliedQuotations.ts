@@ -290,8 +290,10 @@ function besideName({
   const isAlone = sentence === line && !isItem(line) && IS_SENTENCE.test(line);
   if (!isAlone || name.includes(first) || TELLS_OF_HIM.test(line) || !namesOrigin(name))
     return undefined;
-  return cut(sentence, 0, { label: name, isSaid: true });
+  return cut(sentence, 0, { label: name, isSaid: IS_CITED.test(line) });
 }
+
+const IS_CITED = /\[\d+\]|^\s*>/;
 
 const STOP_WITHIN = /[:,][*_]*\s+(?=\p{Lu})/u;
 

@@ -361,6 +361,18 @@ const PLACES: [string, string[]][] = [
     'Paul says, “Your faith is vain” (1 Corinthians 15:17).',
     ['in Paul’s letter, 1 Corinthians 15:17 KJV, after ‘if Christ be not raised’'],
   ],
+  [
+    'Paul says that thieves “{1 Corinthians 6:10 KJV 10-16}” (1 Corinthians 6:10).',
+    ['in Paul’s letter, 1 Corinthians 6:10 KJV, after ‘Nor thieves, nor covetous, nor drunkards, …’'],
+  ],
+  [
+    'To those who worry, Jesus says, “Let your heart be troubled” (John 14:1).',
+    ['not so in John 14:1'],
+  ],
+  [
+    'Jesus cried out: “{Psalms 22:1 KJV 11-20}” It is the first line of Psalm 22.',
+    ['Jesus, Matthew 27:46 KJV'],
+  ],
   ['Wesley wrote, “{7:34-41}.”', ['found in J. C. Ryle [7], without Wesley’s name']],
 ];
 

@@ -82,13 +82,16 @@ export function isTurned(text: string, quoted: string): boolean {
   return isNearly(text, quoted) && (lacksNot(own, words) || lacksNot(words, own));
 }
 
-/** "Canst tell whence", for "canst not tell whence" */
+/** "Canst tell whence", for "canst not tell whence"; but "do not be conformed to" has its "not" elsewhere. */
 const lacksNot = (words: string, other: string): boolean =>
   [...other.matchAll(/(?= (\S+) (\S+) (?:not|never) (\S+) (\S+) )/g)].some(
     ([, first, before, after, last]) =>
-      words.includes(` ${before} ${after} ${last} `) ||
-      words.includes(` ${first} ${before} ${after} `),
+      [`${before} ${after} ${last}`, `${first} ${before} ${after}`].some(
+        (run) => words.includes(` ${run} `) && !new RegExp(NOT_NEAR(run)).test(words),
+      ),
   );
+const NOT_NEAR = (run: string) =>
+  ` (?:not|never|nor|neither)(?: \\S+){0,4} ${run} | ${run}(?: \\S+){0,3} not `;
 
 export const isLikeVerse = (verse: string, quoted: string): boolean =>
   sharedFamilies(verse, quoted) >= FEWEST_OF_VERSE && likeness(verse, quoted) >= OF_VERSE;

@@ -48,6 +48,8 @@ const notInBible = (found: Finding): Finding => ({
 /** More words of Scripture are Scripture's, whoever quotes them. */
 const LONGEST_PHRASE = 8;
 
+const HAS_NOT = /^‹with a ‘not’/;
+
 const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not found') };
 
 export function createLookUp(
@@ -73,7 +75,7 @@ export function createLookUp(
     const isDenied = saysNo(ownClause);
     // "Salvation is not “Of works”": so it is in print.
     const found = look(isDenied ? { ...quoted, words: asPhrase(words) } : quoted);
-    if (isDenied && found.isTurned) return OWN_WORDS;
+    if (isDenied && (found.isTurned || HAS_NOT.test(found.note ?? ''))) return OWN_WORDS;
     const { print = '', prints = [print], where = '', note } = found;
     if (!found.isPrinted || !note) return found;
     const isSaid = saysIt(ownClause) || (isSentence(words) && countWords(words) >= FEWEST_QUOTED);
@@ -92,7 +94,7 @@ export function createLookUp(
     // On a verse a man may quote another one, and say what he likes.
     const quotation = isOfWriter ? { ...quoted, refsBeside: [] } : quoted;
     // The place would give the answer of a quiz.
-    const namesSomebody = names.personsIn(quoted.ownClause).length > 0;
+    const namesSomebody = names.personsIn(withoutMentioned(quoted.ownClause)).length > 0;
     if (isQuiz(quoted.ownClause, namesSomebody) && isVerse(quoted.words))
       return { isPrinted: true };
     const verse = inNamedVerse(quotation);
@@ -100,7 +102,8 @@ export function createLookUp(
     const slip = isOfWriter ? undefined : wordedOtherwise(quotation);
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
     const isAllusion = !isSentence(quoted.words) && !saysIt(quoted.ownClause);
-    if (slip?.isTurned && isAllusion) return OWN_WORDS;
+    if (slip?.isTurned && isAllusion)
+      return { ...OWN_WORDS, note: slip.note?.replace('not so', 'with a ‘not’') ?? '' };
     return slip?.isNearly || slip?.isTurned ? slip : lookElsewhere(quotation, isOfWriter);
   }
 

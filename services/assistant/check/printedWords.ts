@@ -35,6 +35,8 @@ export const withoutVerseNumbers = (quoted: string) => quoted.replace(VERSE_NUMB
 /** "Thou shalt … kill", and what is cut off right behind a "not", but not "should … have everlasting life" */
 const LACKS_NOT =
   / (?:cannot|neither|never|no|none|nor|not) $|^ (?:\S+ )?(?:never|not)(?: (?!but )\S+){1,2} $/;
+/** "The wages of sin is … eternal life" */
+const CROSSES_BUT = /^(?: \S+)* but \S+/;
 /** Fewer words, and others far away, aren't quoted as one: "Pilate … hanged himself" */
 const [FEWEST_OF_PIECE, LONGEST_GAP] = [4, 12];
 /** Or they stand near one another in many a chapter. */
@@ -76,7 +78,8 @@ function hasPieces(
     const isWhole = isShort && omitted === ' ' && !mayAdjoin;
     // The space behind a piece also stands before the next one.
     [last, end] = [piece, at + piece.length - 1];
-    return at >= 0 && !isFar && !isWhole && !LACKS_NOT.test(omitted);
+    const isContrast = countWords(omitted) <= LONGEST_GAP && CROSSES_BUT.test(omitted);
+    return at >= 0 && !isFar && !isWhole && !isContrast && !LACKS_NOT.test(omitted);
   });
 }
 

@@ -44,8 +44,16 @@ const SAYS_NO = /\b(?:not?|[Nn]ever|nothing|nowhere)\b|n[’']t\b/;
 /** "He warns them not to", "whoever would": the words are denied there, as in print. */
 const DENIES =
   /\b(?:against|avoid\w*|den(?:y|ie[sd])|forb[ia]d\w*|if|instead|lest|neither|rather|refus\w*|stop\w*|those who|warn\w*|whoever|without)\b/i;
-/** But not "He does not condemn her: “Go, and sin”" */
+/** "Jesus warned, “”", "To those who worry he says: “”": only who never said it denies it then. */
+const QUOTES = new RegExp(String.raw`(?:${SAYS}|${TO_SAY})[^“”.?!]*[,:]\s*“`, 'u');
+const NEVER_SAID = new RegExp(
+  String.raw`(?:\bnever|\bnot|\bnowhere|n[’']t)\s(?:\S+\s)?(?:${SAYS}|${TO_SAY})`,
+  'iu',
+);
 export function saysNo(clause: string): boolean {
+  if (QUOTES.test(clause))
+    return NEVER_SAID.test(clause) || SAYS_NO.test(clause.split('“”')[1] ?? '');
+  // "He does not condemn her: “Go, and sin”"
   const own = clause.replace(/^[^“]*:\s*(?=“)/, '');
   return SAYS_NO.test(own) || DENIES.test(own);
 }
@@ -69,10 +77,12 @@ export const saysIt = (clause: string) => SAYS_IT.test(clause);
 export function isSaidBy(clause: string, name: string): boolean {
   const [before = '', after = ''] = clause.split('“”');
   const lead = before.split(/[.!?]["”’)]*\s+/).at(-1) ?? '';
-  const said = new RegExp(String.raw`\b${name}\b(?: [^\s,]+){0,2} ${HAS_SAID}[^.?!]*$`, 'i');
+  const said = new RegExp(String.raw`\b${name}\b(?: [^\s,]+){0,6} ${HAS_SAID}[^.?!]*$`, 'i');
   return (
     (said.test(withoutMentioned(lead)) && !/\b(?:he|she|they|who|whom)\b/i.test(lead)) ||
-    new RegExp(String.raw`^\W*${HAS_SAID} ${name}\b`, 'i').test(after)
+    // "- Paul: “”", "“” — Peter"
+    new RegExp(String.raw`^\P{L}*(?:the )?${name}\s*[*_]*\s*[:–—]\P{L}*$`, 'iu').test(lead) ||
+    new RegExp(String.raw`^\W*(?:${HAS_SAID} |[–—] ?)${name}\b`, 'i').test(after)
   );
 }
 

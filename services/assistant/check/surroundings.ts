@@ -132,7 +132,9 @@ export function readSurroundings(
   const attached = refsIn(attachedTo ?? below);
   // A verse is named for them, and nobody else.
   const leads = isBare && attached.length > 0 ? [] : [leadIn];
-  const names = nearest([ownClause, ownLead, signature, ...leads].map(personsIn));
+  const names = nearest(
+    [ownClause, ownLead, signature, ...leads, isBare ? heading : ''].map(personsIn),
+  );
   const isCompared = /^[^\w\p{Co}]*(?:see|cf|compare)\b/iu.test(after);
   // “Come into my house,” she told Paul (Acts 16:15)
   const isReadFrom = READ_FROM.test(`${sinceLast}“”`);

@@ -58,21 +58,17 @@ const unfoundIn = (text: string): string[] =>
 /** “I am the door” (Jesus, John 10:9 KJV) */
 const withPlainNotes = (text: string) => text.replace(/‹([^‹›]*)›/g, '($1)');
 
-/** A verse stands where it is named, as a preacher reads it out. */
-const VERSE_BELOW = /^‹((?:\d )?\p{L}[\p{L} ]* \d+:\d+ [^:]+):/u;
+const VERSE_BELOW = /^‹(?:\d )?\p{L}[\p{L} ]* \d+:\d+ [^:]+:/u;
 
 function toBlocks(text: string, sources: MergedSermonSource[]) {
   const blocks: SermonBlock[] = [];
   let title: string | undefined;
   const lines = text.split('\n').map((it) => it.trim());
-  /** What the last paragraph is to be compared with stands right below it. */
+  /** A verse stands below the words that quote it, and a book's print only where it is to be compared. */
   let isCompared = false;
   const around = new Set<string>();
   for (const written of lines) {
-    const [, place] = VERSE_BELOW.exec(written) ?? [];
-    // A verse that the text quotes need not stand there again.
-    const isAround = isPrintBelow(written) && (!place || text.includes(`${place}›`));
-    if (isAround && !isCompared) {
+    if (isPrintBelow(written) && !isCompared && !VERSE_BELOW.test(written)) {
       around.add(written.slice(1, -1));
       continue;
     }
