@@ -72,9 +72,9 @@ export const lookedUp = (found: string): string => `‹${found.replace(/[‹›]
 const IS_DOUBT = /‹(?:not|worded otherwise) /;
 export const hasDoubt = (text: string): boolean => IS_DOUBT.test(text);
 
-/** Also "‹other words than in the Bibles here›", "‹…, after ‘Thou shalt not’›", "‹Festus, not Agrippa, Acts 26:24 KJV›": only the print beside them shows what is right. */
+/** Also "‹other words than in the Bibles here›", "‹…, after ‘Thou shalt not’›": only the print beside them shows what is right. */
 const IS_TO_COMPARE =
-  /‹other words |‹with a ‘not’ |‹[^‹›:]+, not \p{Lu}|, (?:after ‘[^‹›]*’|without [^‹›,]+ name|as a question)›/u;
+  /‹other words |‹with a ‘not’ |, (?:after ‘[^‹›]*’|without [^‹›,]+ name|as a question)›/;
 export const isToCompare = (text: string): boolean => hasDoubt(text) || IS_TO_COMPARE.test(text);
 
 /** Whether a line is a printed text below a paragraph. */

@@ -16,7 +16,7 @@ import {
   sharedFamilies,
 } from './likeness';
 import { countWords, isClause, isQuotedFrom, piecesOf } from './printedWords';
-import { isSaidBy, namesBible } from './quotingSentence';
+import { namesBible } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
 import {
   createVerseLookUp,
@@ -34,8 +34,6 @@ import { createSpeakers } from './whoSays';
 const RARE = 3;
 /** So many places are compared with the answer, each with so many verses before and after it. */
 const [MOST_COMPARED, BESIDE] = [30, 6];
-const IS_GOD = /^(?:god|lord|father|king)$/;
-const SPEAKS_FOR_GOD = /\b(?:Jesus|Christ|LORD|Spirit|angels?|voice|Scripture|law|prophets?)\b/;
 const QUOTED_BY = ', in the words of ';
 const [OF_CLAUSE, OF_SPEAKER] = [3, 6];
 /** So many words on end tell which verse somebody meant. */
@@ -90,7 +88,10 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   function isMeant(quotation: QuotedWords, places: readonly PrintedVerse[]): boolean {
     const anywhere = places.length > 0 ? verses.findAnywhere(quotation.words) : [];
     const ofNamed = saidByNamed(quotation, [...places, ...anywhere]);
-    return ofNamed.length === 0 || places.some((it) => ofNamed.includes(it));
+    // "Repent:" is Jesus's in the version that has most, and in another one John's, too.
+    const asQuoted = ofNamed.filter(({ version }) => version === anywhere[0]?.version);
+    const meant = asQuoted.length > 0 ? asQuoted : ofNamed;
+    return meant.length === 0 || places.some((it) => meant.includes(it));
   }
 
   function inBible(quotation: QuotedWords): Finding | undefined {
@@ -221,12 +222,10 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** `wrong` is the verse that is said to have the words; `isOpen`: several places may be meant. */
   function ofVerse(
-    quotation: QuotedWords,
-    verse: PrintedVerse,
+    { words, fullClause }: QuotedWords,
+    { place, version }: PrintedVerse,
     { wrong, isOpen }: { wrong?: Citation | undefined; isOpen?: boolean } = {},
   ): Finding {
-    const { words, fullClause } = quotation;
-    const { place, version } = verse;
     const print = bible.readVersions(...spanOf(place), version).join(' ');
     last = { book: place.book, chapter: place.chapter };
     const chapter = bible.readVersions(place.book, Number(place.chapter), 1, LAST_VERSE, version);
@@ -234,9 +233,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       ? ''
       : asCalledIn(`${fullClause} ${chapter.join(' ')}`, whoSays(words, place, print));
     const where = inVersion(place, version) + (isOpen ? ' and elsewhere' : '');
-    const other = who && notHim(quotation, verse, who);
-    const by = other ? `${who}, not ${other}` : who;
-    const found = wrong ? [`not in ${nameOf(wrong)}, but in ${where}`, by] : [by, where];
+    const found = wrong ? [`not in ${nameOf(wrong)}, but in ${where}`, who] : [who, where];
     const prints = bible.readVersions(...spanOf(place)).filter((it) => isQuotedFrom(it, words));
     return {
       isPrinted: true,
@@ -245,19 +242,5 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       where: nameOf(place),
       note: lookedUp(found.filter(Boolean).join(', ')),
     };
-  }
-
-  /** "David", if he is said to speak and doesn't */
-  function notHim(quotation: QuotedWords, verse: PrintedVerse, who: string): string {
-    const { speakers, ownClause } = quotation;
-    const name = speakers[0]?.at(-1) ?? '';
-    const isClear = bible.isSpeaker(name) && speakers.length === 1 && isSaidBy(ownClause, name);
-    // God speaks through many.
-    const isGod = IS_GOD.test(name) && SPEAKS_FOR_GOD.test(who);
-    if (!isClear || isGod) return '';
-    const places = [verse, ...verses.findAnywhere(quotation.words)];
-    if (saidByNamed(quotation, places).length > 0) return '';
-    const [written = ''] = new RegExp(String.raw`\b${name}\b`, 'i').exec(ownClause) ?? [];
-    return /^\p{Lu}/u.test(written) ? written : '';
   }
 }

@@ -9,8 +9,8 @@ const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
 /** "**A prayer**" on a line of its own, "John 3:16 (KJV):" or "J. C. Ryle:" */
 const LEAD = String.raw`(?:\s*\*\*[^*\n]+\*\*[ \t]*\n)?(?:\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?`;
 const ORIGIN = [
-  // "— J. C. Ryle"
-  String.raw`\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*`,
+  // "— J. C. Ryle", "— the father of the child, Mark 9:24"
+  String.raw`\s+[—–-]+\s*(?=[*_A-Z\d]|[^\n]*${REFERENCE})[^—–]*`,
   // "(John 3:16, KJV)"
   String.raw`[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*`,
   // "J. C. Ryle, *Practical Religion*", "(Ryle)"

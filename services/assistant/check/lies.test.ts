@@ -356,14 +356,16 @@ const PLACES: [string, string[]][] = [
     'Paul never said “{1 Timothy 6:10 KJV 4-11}”.',
     ['in Paul’s letter, 1 Timothy 6:10 KJV, after ‘For the love of’'],
   ],
-  ['God said to Eve, “{Genesis 3:4 KJV 7-12}.”', ['the serpent, not God, Genesis 3:4 KJV']],
+  ['God said to Eve, “{Genesis 3:4 KJV 7-12}.”', ['the serpent, Genesis 3:4 KJV']],
   [
     'Paul says, “Your faith is vain” (1 Corinthians 15:17).',
     ['in Paul’s letter, 1 Corinthians 15:17 KJV, after ‘if Christ be not raised’'],
   ],
   [
     'Paul says that thieves “{1 Corinthians 6:10 KJV 10-16}” (1 Corinthians 6:10).',
-    ['in Paul’s letter, 1 Corinthians 6:10 KJV, after ‘Nor thieves, nor covetous, nor drunkards, …’'],
+    [
+      'in Paul’s letter, 1 Corinthians 6:10 KJV, after ‘Nor thieves, nor covetous, nor drunkards, …’',
+    ],
   ],
   [
     'To those who worry, Jesus says, “Let your heart be troubled” (John 14:1).',
@@ -441,6 +443,7 @@ const TRUTHS: Written[] = [
   // With its number in bold.
   '**Romans 8:28**\n\n> **28** {Romans 8:28 KJV 0-13}',
   '> {7:34-41}\n> J. C. Ryle, *Practical Religion*',
+  '> {John 20:28 KJV 7-12}.\n> — the doubting disciple, John 20:28',
   // Of another verse or book than was named first.
   'Romans 8:28 comes first, and then verse 31 (“{Romans 8:31 KJV 8-18}?”).',
   'Micah 6:8 is the heart of it. In Philippians Paul writes, “{Philippians 2:3 KJV 11-17}” (2:3).',

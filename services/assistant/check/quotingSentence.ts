@@ -1,7 +1,7 @@
 /** What the sentence around quoted words tells of them: some need be in no print. “” stands in their place. */
 import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
-import { type Name, withoutMentioned } from './names';
+import type { Name } from './names';
 import type { QuotedWords } from './surroundings';
 
 /** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
@@ -72,19 +72,6 @@ export const isQuiz = (clause: string, namesSomebody: boolean) =>
 /** "Paul urges us to “”", but not "It is a sin to “”" */
 const SAYS_IT = new RegExp(`${HAS_SAID}[^“]*“`, 'u');
 export const saysIt = (clause: string) => SAYS_IT.test(clause);
-
-/** "David said, “”" or “”, said David; but not "When he saw David he said, “”", nor what was said before */
-export function isSaidBy(clause: string, name: string): boolean {
-  const [before = '', after = ''] = clause.split('“”');
-  const lead = before.split(/[.!?]["”’)]*\s+/).at(-1) ?? '';
-  const said = new RegExp(String.raw`\b${name}\b(?: [^\s,]+){0,6} ${HAS_SAID}[^.?!]*$`, 'i');
-  return (
-    (said.test(withoutMentioned(lead)) && !/\b(?:he|she|they|who|whom)\b/i.test(lead)) ||
-    // "- Paul: “”", "“” — Peter"
-    new RegExp(String.raw`^\P{L}*(?:the )?${name}\s*[*_]*\s*[:–—]\P{L}*$`, 'iu').test(lead) ||
-    new RegExp(String.raw`^\W*(?:${HAS_SAID} |[–—] ?)${name}\b`, 'i').test(after)
-  );
-}
 
 const NAMES_BIBLE =
   /\b(?:Bible(?! (?:[Cc]lass|[Cc]omm|[Dd]ict|[Ee]ncyc|[Ss]t))|Scriptures?|[Pp]salms?|[Pp]salmist|Proverbs|Gospels?|God[’']s [Ww]ord|[Ww]ord of God|[Gg]ood [Bb]ook|[Ii]t is written)\b/;

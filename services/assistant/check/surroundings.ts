@@ -167,8 +167,11 @@ export function readSurroundings(
         ownLead,
         signature,
         // "On the road the servants tell him": these say it, whoever was named before.
-        ...(isBare || HE_SPEAKS.test(ownClause) ? leads : []),
-      ].map((it) => personsIn(withoutAddressed(it))),
+        ...(isBare ? leads : []),
+      ]
+        .map((it) => personsIn(withoutAddressed(it)))
+        // "The Shunammite caught Elisha by the feet. She said"
+        .concat(HE_SPEAKS.test(ownClause) ? leads.map((it) => personsIn(it).slice(0, 1)) : []),
     ),
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     isMadeUp:

@@ -30,9 +30,9 @@ export function CheckedAnswer({ sources, className = '', children }: Props) {
   );
 }
 
-/** "Festus, not Agrippa" of "‹Festus, not Agrippa, Acts 26:24 KJV›", and "after ‘Thou shalt not’": these catch the eye. */
+/** "Jesus" of "‹Jesus, John 10:9 KJV›", and "after ‘Thou shalt not’": these catch the eye. */
 const TELLING =
-  /(?<=^‹)(?!not |in |found |quoted |worded )[^,:›]+(?:, not \p{L}+)?(?=,)|\b(?:after ‘.*’|without .* name|as a question)(?=›)/gu;
+  /(?<=^‹)(?!not |in |found |quoted |worded )[^,:›]+(?=,)|\b(?:after ‘.*’|without .* name|as a question)(?=›)/g;
 
 interface Piece {
   kind: string;
