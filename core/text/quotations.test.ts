@@ -111,6 +111,16 @@ test('words from the midst of a quotation are not his who ends their sentence', 
   expect(writerOf([marked(`He said, “Hear. ${words}`, 'Ann Lee', words)])).toBe('');
 });
 
+test.each(['The gods', 'The gods, say they,'])(
+  'words below “%s are above” may be theirs',
+  (gods) => {
+    const words = 'Therefore they are better than men.';
+    const text = `${gods} are above. ${words}`;
+    const writer = gods.includes('say') ? '' : 'Ann Lee';
+    expect(writerOf([marked(text, 'Ann Lee', words)])).toBe(writer);
+  },
+);
+
 test('who goes on below a quotation is not named where its opening mark is left out', () => {
   const text =
     'Amos said, “It is dark. The oil burns.” So he lit every lamp in the house and in the town.';

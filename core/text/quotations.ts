@@ -154,6 +154,10 @@ function signedSentences(text: string, author = ''): Span[] {
 /** Whole sentences up to a closing mark. Above a word or two, only the opening mark is missing. */
 const BEGAN_ABOVE = /^[^“”.?!]{60,}[.?!] [^“”]{40,}[.?!]’?”/;
 
+/** "The gods, say they, are above. Therefore they are better than men." */
+const OPPONENTS_SAY =
+  /\b(?:say they|they (?:affirm|allege|argue|assert|contend|maintain|object|reply|say))\b(?=[,:]| thus| that\b)/i;
+
 /**
  * Without the mark that opens a quotation, or the name of him who speaks without marks, a copy does not
  * tell that another's words begin it.
@@ -163,7 +167,8 @@ function beginsAsOthers({ text, index, author }: MarkedWords): boolean {
   const start = BEGAN_ABOVE.test(text) ? Math.max(index, 1) : index;
   return (
     inDoubleMarks(text, author).some((it) => isWithinQuotation(it, start)) ||
-    unmarkedSpeech(text).some(({ said, mayEnd }) => said < index && index < mayEnd)
+    unmarkedSpeech(text).some(({ said, mayEnd }) => said < index && index < mayEnd) ||
+    OPPONENTS_SAY.test(text.slice(0, index))
   );
 }
 

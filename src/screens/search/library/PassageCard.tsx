@@ -8,6 +8,7 @@ import { useBriefStatus } from '@/kit/useBriefStatus';
 import { withSourceList } from '@/shared/assistant/copying/renumber';
 import { sourceCitation } from '@/shared/assistant/copying/sourceCitation';
 import { citedAs, writerOfPart } from '@/shared/library/citations/citedAs';
+import { useScripture } from '@/shared/library/citations/citedWriter';
 import type { LibraryPassage } from '@/shared/search/backend/results';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import styles from '../LibrarySearchScreen.module.css';
@@ -29,6 +30,7 @@ export function PassageCard({ passage, question, onOpen }: Props) {
   const [copied, showCopied] = useBriefStatus();
   const cite = (by: string) =>
     sourceCitation({ title, author: by, sectionTitle: chapter ?? undefined });
+  useScripture();
   const terms = matchedTerms?.length ? matchedTerms : foundTerms(text, question);
   const whole = cleanPassageText(text);
   const shown = isExpanded ? whole : passageExcerpt(text, terms);

@@ -12,6 +12,7 @@ import { useBriefStatus } from '@/kit/useBriefStatus';
 import { useSettled } from '@/kit/useSettled';
 import { passageCitation } from '@/shared/assistant/copying/sourceCitation';
 import { citedAs, writerOfPart } from '@/shared/library/citations/citedAs';
+import { useScripture } from '@/shared/library/citations/citedWriter';
 import { formatCitation } from '@/shared/library/citations/formatCitation';
 import { loadPageMap } from '@/shared/library/pageMaps';
 import { copyToClipboard } from '@/utils/clipboard';
@@ -78,6 +79,7 @@ export const PassageCard = memo(function PassageCard({ passage, marked = '' }: C
   const isLong = text.length > SHORT_LENGTH;
   const shown =
     isLong && !isWhole ? excerptAround(passage, spans) : { index: 0, length: text.length };
+  useScripture();
   const writer = writerOfPart(text, shown, author);
   const citation = () =>
     formatCitation({ ...passage, id: passage.bookId }, 'sbl', {

@@ -2,6 +2,8 @@ import { isOnlyScripture, isReadOut } from '@core/bible/scriptureWords';
 import { versionFile } from '@core/search/indexFiles';
 import { readPhraseTest } from '@core/search/phraseTest';
 import { type MarkedWords, writerOf } from '@core/text/quotations';
+import { useMemo } from 'react';
+import { useSettled } from '@/kit/useSettled';
 import { contentFile } from '@/store/contentLoader';
 import { runGeneratorSliced } from '@/utils/slices';
 
@@ -17,6 +19,9 @@ const phraseTests = ['kjv', 'asv'].map((version) =>
 
 /** A copy can't wait for the words of the Bible: whoever may need them loads them before. */
 export const loadScripture = () => Promise.all(phraseTests.map((test) => test.find()));
+
+/** For cards that name who wrote their words. */
+export const useScripture = () => useSettled(useMemo(loadScripture, []));
 
 const loadedVersions = () => phraseTests.flatMap((test) => test.loaded() ?? []);
 
