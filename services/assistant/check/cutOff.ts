@@ -61,7 +61,7 @@ const LONGEST_LEAD = 6;
 export function leadOf(text: string, quoted: string): string {
   const [that = ''] = /(?<=^\P{L}*)that\b/iu.exec(quoted) ?? [];
   const before = text.slice(0, findQuoted(text, quoted)?.index ?? 0);
-  const sentence = `${before.split(/[.;:!?][”’"]?\s+/).at(-1)}${that}`.trim();
+  const sentence = `${before.split(/[.;:!?][”’"\]]?\s+/).at(-1)}${that}`.trim();
   const reported = REPORTED.exec(sentence)?.[0] ?? '';
   const [given] = [SUPPOSED.exec(sentence)?.[0], isOwnView(reported) ? '' : reported]
     .filter(Boolean)
@@ -98,7 +98,7 @@ export function clauseBefore(text: string, quoted: string): string {
   const before = text.slice(0, findQuoted(text, quoted)?.index ?? 0);
   return (
     before
-      .split(/[.,;:!?—“‘”’]\s+(?!that\b)/)
+      .split(/[.,;:!?—“‘”’\]]\s+(?!that\b)/)
       .at(-1)
       ?.trim() ?? ''
   );
