@@ -38,16 +38,14 @@ export function followOtherTexts(contentFolder: string): (words: string) => Othe
   const readDebate = followEach(follow(textsOfDebate), MOST_FILES);
   const lexicons = [
     follow((json) =>
-      Object.values(JSON.parse(json) as GreekArticles).map((it) => ({
-        ...GREEK,
-        text: `${it.gloss}. ${it.article}`,
-      })),
+      Object.values(JSON.parse(json) as GreekArticles).flatMap(({ gloss, article }) =>
+        [gloss, article].map((text) => ({ ...GREEK, text })),
+      ),
     )('/data/lexicon-greek.json'),
     follow((json) =>
-      Object.values(JSON.parse(json) as Record<string, BdbEntry>).map((it) => ({
-        ...HEBREW,
-        text: `${it.glosses.join(', ')}. ${it.full_text}`,
-      })),
+      Object.values(JSON.parse(json) as Record<string, BdbEntry>).flatMap((it) =>
+        [...it.glosses, it.full_text].map((text) => ({ ...HEBREW, text })),
+      ),
     )('/lexicon/bdb.json'),
     follow((json) =>
       Object.values((JSON.parse(json) as StrongsGreekFile).entries).map(({ d = [], def = [] }) => ({
