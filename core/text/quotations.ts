@@ -14,9 +14,16 @@ const WITHIN_SENTENCE = String.raw`(?:[^“”.!?;:]|(?<=\b(?:\p{Lu}|Mrs?|Dr|Rev
 const INTERRUPTION = `”((?! (?:and|but|while|or) )${WITHIN_SENTENCE}${SAYS}${WITHIN_SENTENCE})“`;
 const INTERRUPTIONS = new RegExp(INTERRUPTION, 'gu');
 
-const SPEAKER_WITHIN = new RegExp(`(?:”|(?<=[,.!?])’)[^“”‘’]{0,40}${SAYS}[^“”‘’]{0,30}[“‘]`, 'gu');
-/** As anybody quotes them: “Come, follow Me,” Jesus said, “and I will …” */
-export const withoutSpeakersWithin = (text: string): string => text.replace(SPEAKER_WITHIN, ' ');
+const SPEAKER_WITHIN = new RegExp(
+  [
+    `(?:”|(?<=[,.!?])’)[^“”‘’]{0,40}${SAYS}[^“”‘’]{0,30}[“‘]`,
+    ', (?:declares|said|saith|say|says) [^“”‘’.,;:?!]{2,30}[,;:]',
+  ].join('|'),
+  'gu',
+);
+/** As anybody quotes them: “Come, follow Me,” Jesus said, “and I will …”; “As I live, saith the LORD, I will …” */
+export const withoutSpeakersWithin = (text: string): string =>
+  text.replace(SPEAKER_WITHIN, ({ length }) => ' '.repeat(length));
 
 /** "The word “lamp is rare": what is quoted there is a word or two, and only their last mark is missing. */
 const LACKS_END = /^\p{L} “\p{Ll}/u;
@@ -154,9 +161,21 @@ function signedSentences(text: string, author = ''): Span[] {
 /** Whole sentences up to a closing mark. Above a word or two, only the opening mark is missing. */
 const BEGAN_ABOVE = /^[^“”.?!]{60,}[.?!] [^“”]{40,}[.?!]’?”/;
 
-/** "The gods, say they, are above. Therefore they are better than men." */
-const OPPONENTS_SAY =
-  /\b(?:say they|they (?:affirm|allege|argue|assert|contend|maintain|object|reply|say))\b(?=[,:]| thus| that\b)/i;
+const ARGUE = 'add|affirm|allege|argue|assert|claim|contend|maintain|object|reply|say|suppose|urge';
+const ARGUED = 'alleged|argued|asserted|claimed|contended|maintained|objected|replied|said|urged';
+/** "The gods, say they, are above. Therefore they are better than men.", "But it is urged that", "You will say," */
+const OPPONENTS_SAY = new RegExp(
+  [
+    'say they',
+    `they (?:${ARGUE})`,
+    `(?:critics|men|many|others|some|they|you) (?:may|might|will|would) (?:\\p{Ll}+ )?(?:${ARGUE})`,
+    `it (?:is|has been|may be|might be|will be) (?:\\p{Ll}+ )?(?:${ARGUED})`,
+    'you (?:tell|say to) (?:me|us)',
+  ]
+    .map((it) => String.raw`\b${it}\b(?=[,:]| thus| that\b)`)
+    .join('|'),
+  'iu',
+);
 
 /**
  * Without the mark that opens a quotation, or the name of him who speaks without marks, a copy does not
