@@ -62,8 +62,8 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
   useEffect(() => askOnce(), [autoAsk?.t]);
 
   const count = messages.length;
-  /** Where the last exchange stood; a reader who has scrolled since is left alone. */
-  const shown = useRef({ count: 0, top: 0 });
+  /** Where the last exchange stood; a reader who has scrolled since is left alone, and a saved answer begins above. */
+  const shown = useRef({ count: savedDoc ? count : 0, top: 0 });
   // biome-ignore lint/correctness/useExhaustiveDependencies: an answer grows with its messages.
   useLayoutEffect(() => {
     const exchange = end.current?.previousElementSibling;

@@ -87,7 +87,7 @@ function Assistant({ savedAnswer, input, asked, onBack }: ResearchState & { onBa
       {savedAnswer ? (
         <>
           <p className={styles.saved}>
-            A saved answer.{' '}
+            A saved answer. What you ask below it is not saved.{' '}
             <button type="button" className="qm-button" onClick={onBack}>
               Back to your questions
             </button>

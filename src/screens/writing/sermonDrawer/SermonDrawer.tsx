@@ -55,7 +55,7 @@ export default function SermonDrawer({ onClose }: { onClose(): void }) {
         lead='Give a topic or a text (e.g. "Baptism for the remission of sins — Acts 2:38"). Ask for changes, then insert it into your document.'
         onClose={onClose}
       >
-        <QmBotPanel memoKey="sermon" mode="sermon" onInsert={insert} />
+        <QmBotPanel takesFocus memoKey="sermon" mode="sermon" onInsert={insert} />
       </AssistantConversation>
     </Drawer>
   );
