@@ -154,7 +154,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const [who = '', quoter] = whoSays(words, place, there).split(QUOTED_BY);
     const named =
       // "The servants said"
-      OF_SPEAKER * sharedFamilies(fullClause, who) +
+      OF_SPEAKER * sharedFamilies(fullClause, `${who} ${book}`) +
       sharedFamilies(fullClause, namesFor(words, place, there)[0]) -
       (quoter ? OF_CLAUSE : 0);
     return shared + named + (isClause(there, words) ? OF_CLAUSE : 0) + (isAsWritten ? 1 : 0);

@@ -12,7 +12,7 @@ import { isNearly, isTurned, sentenceLike } from './likeness';
 import type { Name } from './names';
 import { printedAround, withInnerMarks } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
-import { countWords, isQuotedFrom, piecesOf } from './printedWords';
+import { countWords, findQuoted, isQuotedFrom, piecesOf } from './printedWords';
 import { type AddSource, createSourceNames, type Source } from './sourceNames';
 import type { QuotedWords } from './surroundings';
 import { nameOf } from './verseLookUp';
@@ -95,9 +95,13 @@ export function createBookLookUp(
   }
 
   /** "Wesley", if he is said to have words that stand there without his name */
-  function notNamedIn(source: Source, { speakers, ownClause, context }: QuotedWords): string {
-    const { author = '', title, sectionTitle = '', text } = source;
-    const there = plainWords([author, writerOf(source), title, sectionTitle, text].join(' '));
+  function notNamedIn(
+    source: Source,
+    print: string,
+    { speakers, ownClause, context }: QuotedWords,
+  ): string {
+    const { author = '', title, sectionTitle = '' } = source;
+    const there = plainWords([author, writerOf(source), title, sectionTitle, print].join(' '));
     const surnames = speakers
       .filter(names.isWriter)
       .map(names.surnameOf)
@@ -113,8 +117,9 @@ export function createBookLookUp(
     const isQuoted = quotationsIn(source.text).some((it) =>
       isQuotedFrom(textOf(source.text, it), words),
     );
-    const stranger = notNamedIn(source, quotation);
     const around = printedAround(source.text, words, (text) => names.personsIn(text).length > 0);
+    const before = source.text.slice(0, findQuoted(source.text, words)?.index);
+    const stranger = notNamedIn(source, before + around, quotation);
     return {
       isPrinted: true,
       print: source.text,

@@ -81,7 +81,7 @@ test('words stand in a book that says in the middle of them whose they are', () 
   const written = 'Ray said, “A slow bridge is better than the fastest ladder.”';
   const checker = createAnswerChecker([], { ...texts, library });
   expect(checker.add(written) + checker.end()).toBe(
-    `${written} ‹found in Bo Ray, *Bridges*›\n‹Bo Ray, *Bridges*: “‘A slow bridge,’ said Ray, ‘is better than the fastest ladder.’”›`,
+    `${written} ‹found in Bo Ray, *Bridges*›\n‹Bo Ray, *Bridges*: “It rained. ‘A slow bridge,’ said Ray, ‘is better than the fastest ladder.’ He went on.”›`,
   );
 });
 
@@ -130,7 +130,7 @@ test.each([
   ],
   [
     'Ames writes, “a gift, showed to us forever” [3].',
-    'Ames writes, “a gift, showed to us forever” ‹found in Bo Ray [3]›.\n‹Bo Ray, *On Grace*: “Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read.”›',
+    'Ames writes, “a gift, showed to us forever” ‹found in Bo Ray [3], without Ames’s name›.\n‹Bo Ray, *On Grace*: “Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read.”›',
   ],
   [
     'Ray says, “You seek peace.” [3]',

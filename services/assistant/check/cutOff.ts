@@ -29,9 +29,9 @@ export function isTornFromNot(text: string, quoted: string): boolean {
     : false;
 }
 
-const NOT = /\b(?:neither|never|no|none|nor|not)\b/i;
-/** "Ye were not redeemed | with corruptible things" */
-const DENIED = new RegExp(String.raw`${NOT.source}(?: \S+){0,4}$(?<!\bthat)`, 'i');
+/** "Ye cannot | serve God", "God forbid that | I should glory", "better to trust in the LORD than | to put" */
+const NOT =
+  /\b(?:better|cannot|far from|forbid|impossible|neither|never|no|none|nor|not|nothing|shame|than|without)\b/i;
 /** "If Christ be not raised, | your faith is vain"; "Nor thieves, nor covetous, | shall inherit" */
 const SUPPOSED =
   /(?:\b(?:except|how far|if|lest|unless|whether)\b|^(?:(?:and|but|for) )?(?:neither|nor|though|without)\b).*$/i;
@@ -49,6 +49,9 @@ const REPORTED = new RegExp(
     .join('|'),
   'iu',
 );
+/** "When ye say, | Every one that doeth evil is good" */
+const SAID_BY_OTHERS =
+  /(?:[^\s,]+ ){0,3}\b(?:(?:thou|ye|you) (?:have )?sa(?:id|y|yest)|been said),$/i;
 /** "We believe that", but not "I do not say that" */
 const OWN_VIEW = new RegExp(String.raw`\b(?:I|we|ye|you) (?:\p{L}+ ){0,2}(?:${THINKS}|know)`, 'iu');
 const isOwnView = (lead: string) => OWN_VIEW.test(lead) && !NOT.test(lead);
@@ -63,13 +66,14 @@ export function leadOf(text: string, quoted: string): string {
   const before = text.slice(0, findQuoted(text, quoted)?.index ?? 0);
   const sentence = `${before.split(/[.;:!?][”’"\]]?\s+/).at(-1)}${that}`.trim();
   const reported = REPORTED.exec(sentence)?.[0] ?? '';
-  const [given] = [SUPPOSED.exec(sentence)?.[0], isOwnView(reported) ? '' : reported]
+  const [given] = [SUPPOSED, SAID_BY_OTHERS]
+    .map((it) => it.exec(sentence)?.[0])
+    .concat(isOwnView(reported) ? '' : reported)
     .filter(Boolean)
     .sort((one = '', other = '') => one.length - other.length);
   if (given) return startOf(given);
   const clause = clauseBefore(text, quoted);
-  const isDenied =
-    DENIED.test(clause) && (NOT_BEFORE.test(`${clause} `) || !isAtStart(`${clause} `));
+  const isDenied = NOT.test(clause) && (NOT_BEFORE.test(`${clause} `) || !isAtStart(`${clause} `));
   const isCut = isSentence(quoted) && CUTS_NAME.test(clause) && !isOwnView(clause);
   return isDenied || isCut ? endOfClause(clause) : '';
 }
@@ -84,12 +88,14 @@ function endOfClause(lead: string): string {
   return (words.length > LONGEST_LEAD ? '… ' : '') + words.slice(-LONGEST_LEAD).join(' ');
 }
 
-/** "Shall we | continue in sin | ?", but not "It says, | Come | ?" */
+/** "Shall we | continue in sin | ?", "Do | men gather grapes | of thorns?", but not "It says, | Come | ?" */
 export function isQuestion(text: string, quoted: string): boolean {
   const found = findQuoted(text, quoted);
   const [before, after] = [text.slice(0, found?.index), text.slice(found && endOf(found))];
   return (
-    /[.!?]\s+(?:[^\s,;:.]+\s+){0,3}$/.test(before) && after.startsWith('?') && !quoted.includes('?')
+    /(?:^|[.!?]\s+|,\s+(?=\p{Lu}))(?:[^\s,;:.]+\s+){1,3}$/u.test(before) &&
+    /^(?:[^,;:.!?—]|, or\b)*\?/.test(after) &&
+    !quoted.includes('?')
   );
 }
 

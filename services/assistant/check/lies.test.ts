@@ -376,6 +376,30 @@ const PLACES: [string, string[]][] = [
     ['Jesus, Matthew 27:46 KJV'],
   ],
   ['Wesley wrote, “{7:34-41}.”', ['found in J. C. Ryle [7], without Wesley’s name']],
+  // "As I live, saith the Lord GOD, I have no pleasure"
+  [
+    'God says, “{Ezekiel 33:11 KJV 3-6}, {Ezekiel 33:11 KJV 10-20}.”',
+    ['the LORD, Ezekiel 33:11 KJV'],
+  ],
+  [
+    'Jesus says we can “{Matthew 6:24 KJV 31-35}” (Matthew 6:24).',
+    ['Jesus, Matthew 6:24 KJV, after ‘Ye cannot’'],
+  ],
+  ['Paul says, “{Romans 3:31 KJV 1-9}.”', ['in Paul’s letter, Romans 3:31 KJV, as a question']],
+  ['Malachi wrote, “{Malachi 2:17 KJV 19-32}.”', ['Malachi 2:17 KJV, after ‘When ye say’']],
+  [
+    'Resist the devil, and “{James 4:7 KJV 9-11} not {James 4:7 KJV 11-14}” (James 4:7).',
+    ['not so in James 4:7'],
+  ],
+  // The same words stand in two books.
+  [
+    'Paul wrote to the Galatians, “{Galatians 5:14 KJV 12-19}.”',
+    ['the law, in the words of Paul, Galatians 5:14 KJV'],
+  ],
+  [
+    '| Matthew 6 | Luke 11 |\n|---|---|\n| “{Matthew 6:10 KJV 0-3}” | “{Matthew 6:10 KJV 0-3}” |',
+    ['Jesus, Matthew 6:10 KJV', 'Jesus, Luke 11:2 KJV'],
+  ],
 ];
 
 /** Nothing is said against them; the place of a quotation may be shown. */

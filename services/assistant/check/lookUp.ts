@@ -20,6 +20,7 @@ import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, isSentence } from './printedWords';
 import {
+  hasNot,
   isQuiz,
   isSupposed,
   namesBible,
@@ -72,7 +73,7 @@ export function createLookUp(
 
   function find(quoted: QuotedWords): Finding {
     const { words, ownClause } = quoted;
-    const isDenied = saysNo(ownClause);
+    const isDenied = saysNo(ownClause, words);
     // "Salvation is not “Of works”": so it is in print.
     const found = look(isDenied ? { ...quoted, words: asPhrase(words) } : quoted);
     if (isDenied && (found.isTurned || HAS_NOT.test(found.note ?? ''))) return OWN_WORDS;
@@ -101,7 +102,8 @@ export function createLookUp(
     if (verse) return verse;
     const slip = isOfWriter ? undefined : wordedOtherwise(quotation);
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
-    const isAllusion = !isSentence(quoted.words) && !saysIt(quoted.ownClause);
+    const isAllusion =
+      !isSentence(quoted.words) && !hasNot(quoted.words) && !saysIt(quoted.ownClause);
     if (slip?.isTurned && isAllusion)
       return { ...OWN_WORDS, note: slip.note?.replace('not so', 'with a ‘not’') ?? '' };
     return slip?.isNearly || slip?.isTurned ? slip : lookElsewhere(quotation, isOfWriter);

@@ -2,7 +2,7 @@
 import { oneLine } from '@core/text/oneLine';
 import { sentenceStarts, splitSentences } from '@core/text/sentences';
 import { endOf } from '@core/text/spans';
-import { findQuoted, isQuotedFrom } from './printedWords';
+import { findQuoted } from './printedWords';
 
 /** So many words before a quotation and after it, up to the sentences beside its own. */
 const [BEFORE, AFTER] = [40, 30];
@@ -22,9 +22,7 @@ export function printedAround(
   namesSomebody: (text: string) => boolean,
 ): string {
   const found = findQuoted(text, quoted);
-  // “because,” says Ames, “we pray”: he is named in the middle.
-  if (!found)
-    return withInnerMarks(splitSentences(text).find((it) => isQuotedFrom(it, quoted)) ?? '');
+  if (!found) return '';
   const [start, end] = [found.index, endOf(found)];
   const starts = sentenceStarts(text);
   const from = starts.filter((it) => it <= start).at(-2) ?? 0;

@@ -37,6 +37,11 @@ const LACKS_NOT =
   / (?:cannot|neither|never|no|none|nor|not) $|^ (?:\S+ )?(?:never|not)(?: (?!but )\S+){1,2} $/;
 /** "The wages of sin is … eternal life" */
 const CROSSES_BUT = /^(?: \S+)* but \S+/;
+/** "The first man is … the Lord from heaven", from one "is" to the next */
+const FEWEST_SKIPPED = 6;
+const isSkipped = (piece: string, omitted: string) =>
+  countWords(omitted) >= FEWEST_SKIPPED &&
+  omitted.endsWith(piece.slice(piece.trimEnd().lastIndexOf(' ')));
 /** Fewer words, and others far away, aren't quoted as one: "Pilate … hanged himself" */
 const [FEWEST_OF_PIECE, LONGEST_GAP] = [4, 12];
 /** Or they stand near one another in many a chapter. */
@@ -76,10 +81,11 @@ function hasPieces(
     const isFar = isShort && countWords(omitted) > LONGEST_GAP;
     // "Love … the world", where the print goes on: "Do not love the world"
     const isWhole = isShort && omitted === ' ' && !mayAdjoin;
+    const isTurned = !mayAdjoin && isSkipped(last, omitted);
     // The space behind a piece also stands before the next one.
     [last, end] = [piece, at + piece.length - 1];
     const isContrast = countWords(omitted) <= LONGEST_GAP && CROSSES_BUT.test(omitted);
-    return at >= 0 && !isFar && !isWhole && !isContrast && !LACKS_NOT.test(omitted);
+    return at >= 0 && !isFar && !isWhole && !isContrast && !isTurned && !LACKS_NOT.test(omitted);
   });
 }
 
@@ -88,7 +94,9 @@ const EDGE = 4;
 
 /** Where a text has the words, however they are spelled there. */
 export const findQuoted = (text: string, quoted: string): Span | undefined =>
-  findSpelled(text, quoted) ?? findSpelled(withoutHyphens(text), withoutHyphens(quoted));
+  findSpelled(text, quoted) ??
+  findSpelled(withoutSpeakersWithin(text), quoted) ??
+  findSpelled(withoutHyphens(text), withoutHyphens(quoted));
 
 function findSpelled(text: string, quoted: string): Span | undefined {
   const printed = [...text.matchAll(WORD)].map((it) => ({

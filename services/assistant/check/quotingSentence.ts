@@ -41,17 +41,20 @@ const VERSE_SAYS = new RegExp(
   'u',
 );
 const SAYS_NO = /\b(?:not?|[Nn]ever|nothing|nowhere)\b|n[’']t\b/;
-/** "He warns them not to", "whoever would": the words are denied there, as in print. */
+/** "He warns them not to", "whoever would": the words are denied there, as in print, but not in "He warns that". */
 const DENIES =
-  /\b(?:against|avoid\w*|den(?:y|ie[sd])|forb[ia]d\w*|if|instead|lest|neither|rather|refus\w*|stop\w*|those who|warn\w*|whoever|without)\b/i;
+  /\b(?:against|avoid\w*|den(?:y|ie[sd])|forb[ia]d\w*|if|instead|lest|neither|rather|refus\w*|stop\w*|those who|warn\w*|whoever|without)\b(?![^“]*(?:,| that) “)/i;
 /** "Jesus warned, “”", "To those who worry he says: “”": only who never said it denies it then. */
 const QUOTES = new RegExp(String.raw`(?:${SAYS}|${TO_SAY})[^“”.?!]*[,:]\s*“`, 'u');
 const NEVER_SAID = new RegExp(
   String.raw`(?:\bnever|\bnot|\bnowhere|n[’']t)\s(?:\S+\s)?(?:${SAYS}|${TO_SAY})`,
   'iu',
 );
-export function saysNo(clause: string): boolean {
-  if (QUOTES.test(clause))
+export const hasNot = (words: string) => /\b(?:not|never)\b/i.test(words);
+/** Whether a clause denies the words that it quotes: these may do so themselves. */
+export function saysNo(clause: string, words = ''): boolean {
+  // Nobody says of “he will not flee” that it isn't so, but with "never said".
+  if (QUOTES.test(clause) || hasNot(words))
     return NEVER_SAID.test(clause) || SAYS_NO.test(clause.split('“”')[1] ?? '');
   // "He does not condemn her: “Go, and sin”"
   const own = clause.replace(/^[^“]*:\s*(?=“)/, '');

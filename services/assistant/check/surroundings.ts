@@ -80,6 +80,8 @@ const BELOW = String.raw`[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES}
 const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${ALONE}|${BELOW})`, 'u');
 /** "| Who speaks | Words |" over "| The elder brother | “…” |" */
 const SPEAKER_COLUMN = /^\s*\|[\s*_]*(?:Who|Speaker|Person|Character)\b/m;
+/** But not "Read also" */
+const PLACE_COLUMN = /\b(?:from|passage|place|reference|scripture|source|verse|where)\b/i;
 const LAST_CELLS = /(\|[^|\n]*\p{L})\s*(\|[^|\n]*)$/u;
 
 export function readSurroundings(
@@ -118,8 +120,9 @@ export function readSurroundings(
   const isInList = isItem(lead);
   const isBare = !/\p{L}/u.test(ownLead + ownRest);
   const needsLead = isBare || HE.test(ownLead + restOfClause);
-  const header = isRow(lead) && linesAbove.find(isRow);
-  const leadIn = header || leadInOf(sentencesAbove, isInList, needsLead);
+  const header = (isRow(lead) && linesAbove.find(isRow)) || '';
+  const [column = '', ...columnsAfter] = header.split('|').slice(lead.split('|').length - 1);
+  const leadIn = column || leadInOf(sentencesAbove, isInList, needsLead);
   const isSigned = isAlone && maySign(lineBelow, isInList) && personsIn(lineBelow).length > 0;
   const signature = isSigned ? lineBelow : '';
 
@@ -141,13 +144,14 @@ export function readSurroundings(
   const isBegun = BEGINS_SENTENCE.test(sinceLast) && !isReadFrom && refsIn(ownRest).length > 0;
   // In a table, those of the nearest cell.
   const refsBefore = isBegun ? [] : nearest(sinceLast.split('|').toReversed().map(refsIn));
-  const cellsAfter = isRow(lead) ? ownRest.split('|').map(refsIn) : [];
+  const [, ...cellsAfter] = isRow(lead) ? ownRest.split('|').map(refsIn) : [];
   const refsOfClause = refsBefore.concat(refsIn(beside[1] ?? ''));
   const ofVerseAbove = (IS_OF_VERSE_ABOVE.test(ownLead) && sentencesAbove.at(-1)) || '';
 
   const refsBeside = nearest([
     isCompared ? [] : likelyRefsIn(attachedTo ?? below),
     isReadFrom ? likelyRefsIn(sinceLast) : [],
+    ...cellsAfter.filter((_, at) => PLACE_COLUMN.test(columnsAfter[at] ?? '')),
   ]);
   return {
     ownClause,
@@ -157,6 +161,7 @@ export function readSurroundings(
     refs: nearest([
       [...attached, ...refsBefore],
       ...cellsAfter,
+      refsIn(column),
       refsIn(isAlone && !(isInList && isItem(lineAbove)) ? lineAbove : ofVerseAbove),
     ]),
     refsNear: nearest([attached, refsBefore.length > 0 ? refsOfClause : [], near.flatMap(refsIn)]),
@@ -233,7 +238,8 @@ function leadInOf(sentencesAbove: string[], isInList: boolean, needsLead: boolea
 }
 
 /** "Many Christians have disagreed with him.", but not "That is Luther, and he is right." */
-const IS_PROSE = /^(?![\s*_]*[—–(]|\P{L}*(?:That|This|So)\b).*(?: \p{Ll}+){3}/u;
+const IS_PROSE =
+  /^(?![\s*_]*[—–(]|\P{L}*(?:That|This|So)\b).*(?: \p{Ll}+){3}|^\P{L}*(?:He|She|They)\b/u;
 
 /** Whether a line below a quotation can be its signature. */
 const maySign = (line: string, isInList: boolean) =>

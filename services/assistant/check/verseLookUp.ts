@@ -29,7 +29,7 @@ export interface PrintedVerse {
 const VERSIONS = [...new Set(['KJV', 'BSB', ...VERSION_IDS])];
 const IS_ORIGINAL = /[\p{Script=Greek}\p{Script=Hebrew}]/u;
 /** So many words are in few verses. */
-const RUN_OF_VERSE = 4;
+const [RUN_OF_VERSE, FEW_BOOKS] = [4, 3];
 
 const lengthOf = ({ verse, rangeEnd }: Place) => Number(rangeEnd) - Number(verse);
 
@@ -75,19 +75,28 @@ export function createVerseLookUp(bible: Bible) {
   function findAnywhere(quoted: string, named?: string): PrintedVerse[] {
     const words = withoutVerseNumbers(quoted);
     if (hasShortPieces(words)) return [];
-    for (const version of versionsFor(words, named)) {
-      const found = books
-        .filter(({ name }) =>
-          piecesOf(words).every((piece) => bible.booksWith(piece, version).includes(name)),
-        )
-        .flatMap(({ name, chapters }) =>
-          Array.from({ length: chapters }, (_, at) => ({ book: name, chapter: `${at + 1}` })),
-        )
-        .flatMap((chapter) => versesWith(chapter, words, version));
-      if (found.length > 0) return found;
+    const pieces = piecesOf(words);
+    // “As I live, [saith the LORD,] I have no pleasure in …”
+    const clauses = pieces.flatMap((piece) => piece.split(/[,;:]/));
+    const mayLackSpeaker = clauses.length > pieces.length && clauses.some(isOfFewBooks);
+    for (const parts of mayLackSpeaker ? [pieces, clauses] : [pieces]) {
+      for (const version of versionsFor(words, named)) {
+        const found = books
+          .filter(({ name }) =>
+            parts.every((part) => bible.booksWith(part, version).includes(name)),
+          )
+          .flatMap(({ name, chapters }) =>
+            Array.from({ length: chapters }, (_, at) => ({ book: name, chapter: `${at + 1}` })),
+          )
+          .flatMap((chapter) => versesWith(chapter, words, version));
+        if (found.length > 0) return found;
+      }
     }
     return [];
   }
+
+  const isOfFewBooks = (words: string) =>
+    countWords(words) >= RUN_OF_VERSE && bible.booksWith(words).length <= FEW_BOOKS;
 
   /** Several sentences may have others between them there, or not: "[]" stands for either. */
   function eachSentence(find: (words: string) => PrintedVerse[], words: string): PrintedVerse[] {
