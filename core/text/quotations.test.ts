@@ -54,7 +54,7 @@ test.each([
   ['He wrote to his son: The oil burns in my lamp.', ''],
   ['He answered, Amos is out. The oil burns in that house to this day.', 'Ann Lee'],
   ['He answered, That his lamp was lit: The oil burns.', 'Ann Lee'],
-  ['But some may say, The oil burns.', ''],
+  ['But some may say, The oil burns.', 'Ann Lee'],
   ['To this I answered, The oil burns.', 'Ann Lee'],
   ['It is as if the man had said, The oil burns.', 'Ann Lee'],
   ['He lit it, as if he had said: The oil burns.', 'Ann Lee'],
@@ -109,16 +109,6 @@ test('who quotes a part of a sentence has written the sentence', () => {
 test('words from the midst of a quotation are not his who ends their sentence', () => {
   const words = 'The oil burns in every house,” and so it was.';
   expect(writerOf([marked(`He said, “Hear. ${words}`, 'Ann Lee', words)])).toBe('');
-});
-
-test.each([
-  ['The gods are above', 'Ann Lee'],
-  ['The gods, say they, are above', ''],
-  ['It is often urged that the gods are above', ''],
-  ['But you will say, The gods are above', ''],
-])('words below “%s” are those of “%s”', (lead, writer) => {
-  const words = 'Therefore they are better than men.';
-  expect(writerOf([marked(`${lead}. ${words}`, 'Ann Lee', words)])).toBe(writer);
 });
 
 test('who goes on below a quotation is not named where its opening mark is left out', () => {

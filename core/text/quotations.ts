@@ -161,22 +161,6 @@ function signedSentences(text: string, author = ''): Span[] {
 /** Whole sentences up to a closing mark. Above a word or two, only the opening mark is missing. */
 const BEGAN_ABOVE = /^[^“”.?!]{60,}[.?!] [^“”]{40,}[.?!]’?”/;
 
-const ARGUE = 'add|affirm|allege|argue|assert|claim|contend|maintain|object|reply|say|suppose|urge';
-const ARGUED = 'alleged|argued|asserted|claimed|contended|maintained|objected|replied|said|urged';
-/** "The gods, say they, are above. Therefore they are better than men.", "But it is urged that", "You will say," */
-const OPPONENTS_SAY = new RegExp(
-  [
-    'say they',
-    `they (?:${ARGUE})`,
-    `(?:critics|men|many|others|some|they|you) (?:may|might|will|would) (?:\\p{Ll}+ )?(?:${ARGUE})`,
-    `it (?:is|has been|may be|might be|will be) (?:\\p{Ll}+ )?(?:${ARGUED})`,
-    'you (?:tell|say to) (?:me|us)',
-  ]
-    .map((it) => String.raw`\b${it}\b(?=[,:]| thus| that\b)`)
-    .join('|'),
-  'iu',
-);
-
 /**
  * Without the mark that opens a quotation, or the name of him who speaks without marks, a copy does not
  * tell that another's words begin it.
@@ -186,8 +170,7 @@ function beginsAsOthers({ text, index, author }: MarkedWords): boolean {
   const start = BEGAN_ABOVE.test(text) ? Math.max(index, 1) : index;
   return (
     inDoubleMarks(text, author).some((it) => isWithinQuotation(it, start)) ||
-    unmarkedSpeech(text).some(({ said, mayEnd }) => said < index && index < mayEnd) ||
-    OPPONENTS_SAY.test(text.slice(0, index))
+    unmarkedSpeech(text).some(({ said, mayEnd }) => said < index && index < mayEnd)
   );
 }
 
