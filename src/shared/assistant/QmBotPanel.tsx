@@ -62,14 +62,17 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
   useEffect(() => askOnce(), [autoAsk?.t]);
 
   const count = messages.length;
-  /** Where the last exchange stood; a reader who has scrolled since is left alone, and a saved answer begins above. */
-  const shown = useRef({ count: savedDoc ? count : 0, top: 0 });
+  /** Where the last exchange stood; a reader who has scrolled since is left alone. */
+  const shown = useRef({ count: 0, top: 0 });
   // biome-ignore lint/correctness/useExhaustiveDependencies: an answer grows with its messages.
   useLayoutEffect(() => {
     const exchange = end.current?.previousElementSibling;
     if (!exchange || count === 0) return;
     const { top } = exchange.getBoundingClientRect();
-    if (shown.current.count !== count) end.current?.scrollIntoView({ block: 'end' });
+    const isOpened = shown.current.count === 0;
+    if (savedDoc && isOpened)
+      exchange.parentElement?.firstElementChild?.scrollIntoView({ block: 'start' });
+    else if (shown.current.count !== count) end.current?.scrollIntoView({ block: 'end' });
     // Up to where its question would leave the screen.
     else if (Math.abs(top - shown.current.top) < LEAST_SCROLLED)
       exchange.scrollIntoView({ block: 'start' });
