@@ -4,6 +4,7 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
+import { capitalize } from '@core/text/capitalize';
 import type { Bible } from '../../content/followBible';
 import { asCalledIn, isAmong } from './alsoCalled';
 import { FEWEST_OF_NOBODY, FEWEST_OF_SENTENCE, type Finding, OWN_WORDS } from './finding';
@@ -12,11 +13,12 @@ import {
   hasSentenceLike,
   isLikeVerse,
   isNearly,
+  isShortened,
   isTurned,
   sharedFamilies,
 } from './likeness';
 import { countWords, isClause, isQuotedFrom, piecesOf } from './printedWords';
-import { namesBible } from './quotingSentence';
+import { namesBible, quotes } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
 import {
   createVerseLookUp,
@@ -35,6 +37,9 @@ const RARE = 3;
 /** So many places are compared with the answer, each with so many verses before and after it. */
 const [MOST_COMPARED, BESIDE] = [30, 6];
 const QUOTED_BY = ', in the words of ';
+/** Whoever is said to speak there */
+const NOBODYS = 'the book’s own words';
+const SPEAKS_EVERYWHERE = 'god spirit ghost scripture bible gospel word';
 const [OF_CLAUSE, OF_SPEAKER] = [3, 6];
 /** So many words on end tell which verse somebody meant. */
 const OF_RUN = 4;
@@ -84,9 +89,14 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     return verse && ofVerse(quotation, verse, { wrong: wrongPlace(quotation, verse) });
   }
 
-  /** But not if somebody is named who says them elsewhere: "David had cried it before him" */
+  /**
+   * But not if a book is named that has them, too, or somebody who says them elsewhere: "In 2 Thessalonians he
+   * writes", "David had cried it before him"
+   */
   function isMeant(quotation: QuotedWords, places: readonly PrintedVerse[]): boolean {
     const anywhere = places.length > 0 ? verses.findAnywhere(quotation.words) : [];
+    const isNamed = ({ place }: PrintedVerse) => quotation.fullClause.includes(place.book);
+    if (anywhere.some(isNamed)) return places.some(isNamed);
     const ofNamed = saidByNamed(quotation, [...places, ...anywhere]);
     // "Repent:" is Jesus's in the version that has most, and in another one John's, too.
     const asQuoted = ofNamed.filter(({ version }) => version === anywhere[0]?.version);
@@ -154,7 +164,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const [who = '', quoter] = whoSays(words, place, there).split(QUOTED_BY);
     const named =
       // "The servants said"
-      OF_SPEAKER * sharedFamilies(fullClause, `${who} ${book}`) +
+      OF_SPEAKER * (sharedFamilies(fullClause, who) + (fullClause.includes(book) ? 2 : 0)) +
       sharedFamilies(fullClause, namesFor(words, place, there)[0]) -
       (quoter ? OF_CLAUSE : 0);
     return shared + named + (isClause(there, words) ? OF_CLAUSE : 0) + (isAsWritten ? 1 : 0);
@@ -179,7 +189,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const ref = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
     const named = refs.filter(({ laterEnd }) => !laterEnd).flatMap(eachVerseOf);
     const likenesses =
-      countWords(words) < OF_RUN ? [isTurned] : [isTurned, isNearly, hasSentenceLike];
+      countWords(words) < OF_RUN ? [isTurned] : [isTurned, isNearly, isShortened, hasSentenceLike];
     const place =
       ref ?? likenesses.map((isLike) => named.find((it) => isIn(it, words, isLike))).find(Boolean);
     return place && ofOtherWords(place, words);
@@ -216,22 +226,44 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       isPrinted: false,
       note: lookedUp(`${isReverse ? 'not so' : 'worded otherwise'} in ${nameOf(place)}`),
       isNearly: isIn(place, words, isNearly),
+      isShortened: isIn(place, words, isShortened),
       isTurned: isReverse,
     };
   }
 
+  /** "Jesus said, “Jesus wept”" */
+  function isOnlyTold(quotation: QuotedWords, verse: PrintedVerse): boolean {
+    const { book, chapter, verse: number } = verse.place;
+    const named = quotation.speakers
+      .map((name) => name.at(-1) ?? '')
+      .filter((name) => bible.isSpeaker(name) && quotation.fullClause.includes(capitalize(name)));
+    return (
+      named.length > 0 &&
+      quotes(quotation.ownClause) &&
+      !/^(?:Job|Psalms|Proverbs|Ecclesiastes|Song of Solomon)$/.test(book) &&
+      !named.some((name) => isAmong(name, SPEAKS_EVERYWHERE)) &&
+      // The speeches are known by this version.
+      bible.readVerse(book, Number(chapter), Number(number), 'BSB') !== '' &&
+      bible.spokenIn(book, chapter, number ?? '')?.length === 0 &&
+      saidByNamed(quotation, [verse]).length === 0
+    );
+  }
+
   /** `wrong` is the verse that is said to have the words; `isOpen`: several places may be meant. */
   function ofVerse(
-    { words, fullClause }: QuotedWords,
-    { place, version }: PrintedVerse,
+    quotation: QuotedWords,
+    verse: PrintedVerse,
     { wrong, isOpen }: { wrong?: Citation | undefined; isOpen?: boolean } = {},
   ): Finding {
+    const { words, fullClause } = quotation;
+    const { place, version } = verse;
     const print = bible.readVersions(...spanOf(place), version).join(' ');
     last = { book: place.book, chapter: place.chapter };
     const chapter = bible.readVersions(place.book, Number(place.chapter), 1, LAST_VERSE, version);
     const who = isOpen
       ? ''
-      : asCalledIn(`${fullClause} ${chapter.join(' ')}`, whoSays(words, place, print));
+      : asCalledIn(`${fullClause} ${chapter.join(' ')}`, whoSays(words, place, print)) ||
+        (isOnlyTold(quotation, verse) ? NOBODYS : '');
     const where = inVersion(place, version) + (isOpen ? ' and elsewhere' : '');
     const found = wrong ? [`not in ${nameOf(wrong)}, but in ${where}`, who] : [who, where];
     const prints = bible.readVersions(...spanOf(place)).filter((it) => isQuotedFrom(it, words));

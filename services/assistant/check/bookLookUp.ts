@@ -98,7 +98,7 @@ export function createBookLookUp(
   function notNamedIn(
     source: Source,
     print: string,
-    { speakers, ownClause, context }: QuotedWords,
+    { speakers, fullClause, context }: QuotedWords,
   ): string {
     const { author = '', title, sectionTitle = '' } = source;
     const there = plainWords([author, writerOf(source), title, sectionTitle, print].join(' '));
@@ -107,7 +107,10 @@ export function createBookLookUp(
       .map(names.surnameOf)
       .filter(library.isProperName);
     const isNamed = surnames.some((it) => there.includes(it));
-    const written = new RegExp(String.raw`\b${surnames[0]}\b`, 'i').exec(`${ownClause} ${context}`);
+    // "He read Luther’s preface, and wrote"
+    const written = new RegExp(String.raw`\b${surnames[0]}\b(?![’'])`, 'i').exec(
+      `${fullClause} ${context}`,
+    );
     return isNamed || !written ? '' : written[0];
   }
 

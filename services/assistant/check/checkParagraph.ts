@@ -69,7 +69,7 @@ export function createParagraphChecker(
   const around = (before: string, words: string, after: string, above = previous) =>
     readSurroundings(
       { before, words, after, previous: above, next, heading, asked },
-      { refsIn, likelyRefsIn, personsIn: lookUp.personsIn, isWriter: lookUp.isWriter },
+      { refsIn, likelyRefsIn, ...lookUp },
     );
 
   return function check(paragraph: string, following: string): string {

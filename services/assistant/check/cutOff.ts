@@ -1,6 +1,6 @@
 /** What a quotation may leave out right beside its words, so that they say something else. */
-import { endOf } from '@core/text/spans';
-import { countWords, findQuoted, isAtStart, isSentence } from './printedWords';
+import { endOf, textOf } from '@core/text/spans';
+import { countWords, findQuoted, hasNot, isAtStart, isSentence } from './printedWords';
 
 const FEWEST_TORN = 3;
 const NOT_BEFORE = new RegExp(
@@ -15,28 +15,32 @@ const NOT_BEFORE = new RegExp(
 const NOT_AFTER =
   /^\s+(?:not|never|none|nothing|(?:no|not an?)(?: [\p{L}’']+){1,3})(?=\s*(?:[.,;:?!—]|$))/u;
 
-const ANY_NOT_AFTER = /^\s+not\b/;
+const ANY_NOT_AFTER = /^\s+(?:not|no (?:longer|more))\b/;
 /** "Swear" of "Swear not at all" */
 const LONGEST_COMMAND = 2;
 
 /** Whether words are quoted without the "not" beside them: “Bear false witness”, “His own received him” */
 export function isTornFromNot(text: string, quoted: string): boolean {
-  const count = countWords(quoted);
-  const found = count < FEWEST_TORN && !isSentence(quoted) ? undefined : findQuoted(text, quoted);
-  const notAfter = count > LONGEST_COMMAND ? NOT_AFTER : ANY_NOT_AFTER;
-  return found
-    ? NOT_BEFORE.test(text.slice(0, found.index)) || notAfter.test(text.slice(endOf(found)))
-    : false;
+  const isFew = countWords(quoted) < FEWEST_TORN && !isSentence(quoted);
+  const found = isFew ? undefined : findQuoted(text, quoted);
+  return (
+    !!found && (NOT_BEFORE.test(text.slice(0, found.index)) || isCutBeforeNot(text, quoted, found))
+  );
+}
+
+export function isCutBeforeNot(text: string, quoted: string, found = findQuoted(text, quoted)) {
+  const notAfter = countWords(quoted) > LONGEST_COMMAND ? NOT_AFTER : ANY_NOT_AFTER;
+  return !!found && notAfter.test(text.slice(endOf(found)));
 }
 
 /** "Ye cannot | serve God", "God forbid that | I should glory", "better to trust in the LORD than | to put" */
 const NOT =
-  /\b(?:better|cannot|far from|forbid|impossible|neither|never|no|none|nor|not|nothing|shame|than|without)\b/i;
+  /\b(?:better|cannot|den(?:y|ie[ds])|far from|forbid|impossible|neither|never|no|none|nor|not|nothing|shame|than|without)\b/i;
 /** "If Christ be not raised, | your faith is vain"; "Nor thieves, nor covetous, | shall inherit" */
 const SUPPOSED =
   /(?:\b(?:except|how far|if|lest|unless|whether)\b|^(?:(?:and|but|for) )?(?:neither|nor|though|without)\b).*$/i;
 const THINKS =
-  'affirm|argu|assert|believ|claim|conceiv|contend|den(?:y|ie[ds])|doctrine|evidence|fear|h[eo]ld|idea|imagin|insist|maintain|notion|objection|opinion|persuad|pretend|profess|proof|prove|question|report|sa(?:id|ys?)|suggest|suppos|taught|teach|theory|think|thought|told|urge';
+  'affirm|argu|assert|assum|believ|claim|conceiv|contend|den(?:y|ie[ds])|doctrine|evidence|fear|h[eo]ld|idea|imagin|infer|insist|maintain|notion|objection|opinion|persuad|pretend|profess|proof|prove|question|report|sa(?:id|ys?)|stated|suggest|suppos|taught|teach|theory|think|thought|told|urge';
 /** "There is no evidence that", "how say some among you that", "some think", but not "them that" or "he said, That" */
 const REPORTED = new RegExp(
   [
@@ -51,7 +55,7 @@ const REPORTED = new RegExp(
 );
 /** "When ye say, | Every one that doeth evil is good" */
 const SAID_BY_OTHERS =
-  /(?:[^\s,]+ ){0,3}\b(?:(?:thou|ye|you) (?:have )?sa(?:id|y|yest)|been said),$/i;
+  /(?:[^\s,.;:!?]+ ){0,3}\b(?:(?:thou|ye|you) (?:have )?sa(?:id|y|yest)|yet they say|been said),(?:(?!\bbut\b)[^.!?])*$/i;
 /** "We believe that", but not "I do not say that" */
 const OWN_VIEW = new RegExp(String.raw`\b(?:I|we|ye|you) (?:\p{L}+ ){0,2}(?:${THINKS}|know)`, 'iu');
 const isOwnView = (lead: string) => OWN_VIEW.test(lead) && !NOT.test(lead);
@@ -60,15 +64,28 @@ const CUTS_NAME =
   /\b(?:of|than|(?:he|him|man|one|they|them|those|ye) (?:that|who)|who(?:ever|so(?:ever)?)?(?: shall)?)$/i;
 const LONGEST_LEAD = 6;
 
+/** With the "that" of “that the soul be without knowledge” */
+function textBefore(text: string, quoted: string): string {
+  const [that = ''] = /(?<=^\P{L}*)that\b/iu.exec(quoted) ?? [];
+  return text.slice(0, findQuoted(text, quoted)?.index ?? 0) + that;
+}
+
 /** What the print says before quoted words that hang on it: "Thou shalt not", "If ye", "some think that" */
 export function leadOf(text: string, quoted: string): string {
-  const [that = ''] = /(?<=^\P{L}*)that\b/iu.exec(quoted) ?? [];
-  const before = text.slice(0, findQuoted(text, quoted)?.index ?? 0);
-  const sentence = `${before.split(/[.;:!?][”’"\]]?\s+/).at(-1)}${that}`.trim();
+  // "How shall he not | freely give us all things?": he shall.
+  if (hasNot(questionBefore(text, quoted) ?? '')) return '';
+  const before = textBefore(text, quoted);
+  const sentence =
+    before
+      .split(/[.;:!?][”’"\]]?\s+/)
+      .at(-1)
+      ?.trim() ?? '';
   const reported = REPORTED.exec(sentence)?.[0] ?? '';
-  const [given] = [SUPPOSED, SAID_BY_OTHERS]
-    .map((it) => it.exec(sentence)?.[0])
-    .concat(isOwnView(reported) ? '' : reported)
+  const [given] = [
+    SUPPOSED.exec(sentence)?.[0],
+    SAID_BY_OTHERS.exec(before.trimEnd())?.[0],
+    isOwnView(reported) ? '' : reported,
+  ]
     .filter(Boolean)
     .sort((one = '', other = '') => one.length - other.length);
   if (given) return startOf(given);
@@ -83,25 +100,34 @@ function startOf(lead: string): string {
   return words.slice(0, LONGEST_LEAD).join(' ') + (words.length > LONGEST_LEAD ? ' …' : '');
 }
 
+/** With its "not" */
 function endOfClause(lead: string): string {
   const words = lead.split(/\s+/);
-  return (words.length > LONGEST_LEAD ? '… ' : '') + words.slice(-LONGEST_LEAD).join(' ');
+  const end = words.slice(-LONGEST_LEAD).join(' ');
+  if (NOT.test(lead) && !NOT.test(end)) return `… ${startOf(lead.slice(lead.search(NOT)))}`;
+  return (words.length > LONGEST_LEAD ? '… ' : '') + end;
 }
 
-/** "Shall we | continue in sin | ?", "Do | men gather grapes | of thorns?", but not "It says, | Come | ?" */
+const ASKS =
+  /(?:^|[.:;!?]\s+|,\s+(?=\p{Lu}))(?:am|are|art|can(?:st)?|could|did|do(?:es|st|th)?|ha(?:st|s|th|ve)|how|is|know|may|must|shall|shalt|should|was|were|what|which|who|why|will|wilt|would)\b[^.:;!?]*$/iu;
+
+/** What a question says before the words: "Shall we | continue in sin | ?", but not "It says, | Come | ?" */
+function questionBefore(text: string, quoted: string): string | undefined {
+  const found = quoted.includes('?') ? undefined : findQuoted(text, quoted);
+  if (!found || !/^[^.:;!?—]*\?/.test(text.slice(endOf(found)))) return undefined;
+  const before = text.slice(0, found.index);
+  const isSpeech = before.trimEnd().endsWith(',') && isSentence(textOf(text, found));
+  return isSpeech ? undefined : ASKS.exec(before)?.[0];
+}
+
 export function isQuestion(text: string, quoted: string): boolean {
-  const found = findQuoted(text, quoted);
-  const [before, after] = [text.slice(0, found?.index), text.slice(found && endOf(found))];
-  return (
-    /(?:^|[.!?]\s+|,\s+(?=\p{Lu}))(?:[^\s,;:.]+\s+){1,3}$/u.test(before) &&
-    /^(?:[^,;:.!?—]|, or\b)*\?/.test(after) &&
-    !quoted.includes('?')
-  );
+  const asked = questionBefore(text, quoted);
+  return asked !== undefined && !hasNot(asked);
 }
 
 /** "For the love of", before “money is the root of all evil” */
 export function clauseBefore(text: string, quoted: string): string {
-  const before = text.slice(0, findQuoted(text, quoted)?.index ?? 0);
+  const before = textBefore(text, quoted);
   return (
     before
       .split(/[.,;:!?—“‘”’\]]\s+(?!that\b)/)

@@ -5,6 +5,8 @@ export interface Finding {
   note?: string;
   /** Whether the verse has them but for a word or two */
   isNearly?: boolean;
+  /** Whether the place has them, with others in between */
+  isShortened?: boolean;
   /** Whether the print has a "not" more or less */
   isTurned?: boolean;
   /** The print around them, unless it is a verse. */

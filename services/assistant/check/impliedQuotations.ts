@@ -19,6 +19,7 @@ import { isItem, isRow } from './answerSentences';
 import { REFERENCE, VERSION, withoutOthersReferences } from './hiddenReferences';
 import type { Setting } from './layout';
 import { NAME } from './names';
+import { countWords } from './printedWords';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
 
 export interface ImpliedQuotation {
@@ -307,7 +308,6 @@ function afterStop({ sentence }: Sentence): ImpliedQuotation[] {
 const HAS_REFERENCE = new RegExp(REFERENCE);
 const ITEM_START = /^\s*(?:[-+•*]|\d+[.)])\s+/;
 const startOf = (sentence: string) => ITEM_START.exec(sentence)?.[0].length ?? 0;
-const countWords = (text: string) => text.match(/\p{L}[\p{L}’'-]*/gu)?.length ?? 0;
 
 const FEWEST = 3;
 /** "John 11:35 – Jesus wept" */

@@ -20,6 +20,8 @@ const IS_NOBODY =
 /** "The disciples", "the old centurion"; anybody has a father and a neighbour. */
 const NAMELESS =
   /\b[Tt]he\s(?!(?:\p{Ll}+\s)?(?:father|brother|mother|son|man|woman|people|child|children|boy|girl|class|congregation|devil(?! (?:answered|asked|said|told)\b)|world|king|servant|letter)s?\b)(\p{Ll}+)(?:\s(\p{Ll}+))?/gu;
+/** "The Shunammite", "the Ethiopian" */
+const IS_OF_PEOPLE = /(?:ite|ian)s?$/;
 const IS_ADDRESS = /^(?:mr|mrs|dr|st|rev|sir)$/;
 const IS_NUMERAL_OR_LETTER = /^(?:[ivxlc]+|\p{L})$/u;
 
@@ -117,6 +119,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
       isWriter(name) ||
       (surnames.has(last) && !isInBible(last)) ||
       isOfBible(name) ||
+      (IS_OF_PEOPLE.test(last) && bible.isSpeaker(last)) ||
       (isInBible(last) && library.isProperName(last)) ||
       library.isSpeaker(last)
     );

@@ -397,6 +397,13 @@ const PLACES: [string, string[]][] = [
     ['the law, in the words of Paul, Galatians 5:14 KJV'],
   ],
   [
+    'In 1 Thessalonians Paul writes, “{1 Thessalonians 5:25 KJV 0-4}.” In 2 Thessalonians he writes, “{1 Thessalonians 5:25 KJV 0-4}”.',
+    ['in Paul’s letter, 1 Thessalonians 5:25 KJV', 'in Paul’s letter, 2 Thessalonians 3:1 KJV'],
+  ],
+  // Nobody says them there, and a question that has a "not" affirms.
+  ['Jesus said, “{John 11:35 KJV 0-2}.”', ['the book’s own words, John 11:35 KJV']],
+  ['God will “{Romans 8:32 KJV 19-24}”.', ['in Paul’s letter, Romans 8:32 KJV']],
+  [
     '| Matthew 6 | Luke 11 |\n|---|---|\n| “{Matthew 6:10 KJV 0-3}” | “{Matthew 6:10 KJV 0-3}” |',
     ['Jesus, Matthew 6:10 KJV', 'Jesus, Luke 11:2 KJV'],
   ],

@@ -74,6 +74,12 @@ export function isNearly(text: string, quoted: string): boolean {
   );
 }
 
+/** "I am of Christ", for "I am of Paul; … and I of Christ" */
+export function isShortened(text: string, quoted: string): boolean {
+  const [own = [], words = []] = [quoted, text].map((it) => plainWords(it).trim().split(' '));
+  return inOrder(own, words) === own.length;
+}
+
 /** Whether a text has the words but for a "not", though others may be changed, too. */
 export function isTurned(text: string, quoted: string): boolean {
   const [own = '', words = ''] = [quoted, text].map((it) => plainWords(it));
@@ -91,7 +97,7 @@ const lacksNot = (words: string, other: string): boolean =>
       ),
   );
 const NOT_NEAR = (run: string) =>
-  ` (?:not|never|nor|neither)(?: \\S+){0,4} ${run} | ${run}(?: \\S+){0,3} not `;
+  ` (?:not|never|no|nor|neither)(?: \\S+){0,4} ${run} | ${run}(?: \\S+){0,3} not? `;
 
 export const isLikeVerse = (verse: string, quoted: string): boolean =>
   sharedFamilies(verse, quoted) >= FEWEST_OF_VERSE && likeness(verse, quoted) >= OF_VERSE;

@@ -7,7 +7,7 @@ import { namesOtherVersion } from '@core/search/namedVersion';
 import { IS_LEXICON } from '../../content/followOtherTexts';
 import { createBibleLookUp } from './bibleLookUp';
 import { createBookLookUp } from './bookLookUp';
-import { clauseBefore, isQuestion, isTornFromNot, leadOf } from './cutOff';
+import { clauseBefore, isCutBeforeNot, isQuestion, isTornFromNot, leadOf } from './cutOff';
 import {
   FEWEST_OF_NOBODY,
   FEWEST_OF_SENTENCE,
@@ -18,9 +18,8 @@ import {
 import { createKnownNames } from './knownNames';
 import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
-import { countWords, isSentence } from './printedWords';
+import { countWords, hasNot, isAtStart, isSentence } from './printedWords';
 import {
-  hasNot,
   isQuiz,
   isSupposed,
   namesBible,
@@ -69,7 +68,7 @@ export function createLookUp(
     addSource,
   );
 
-  return { find, personsIn: names.personsIn, isWriter: names.isWriter };
+  return { ...names, find };
 
   function find(quoted: QuotedWords): Finding {
     const { words, ownClause } = quoted;
@@ -82,11 +81,12 @@ export function createLookUp(
     const isSaid = saysIt(ownClause) || (isSentence(words) && countWords(words) >= FEWEST_QUOTED);
     if (!isDenied && isSaid && prints.some((it) => isTornFromNot(it, words)))
       return { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) };
+    if (!isDenied && isCutBeforeNot(print, words))
+      return { ...OWN_WORDS, note: lookedUp(`with a ‘not’ in ${where}`) };
     // "He never wrote “money is the root of all evil”": the print begins earlier.
-    const lead = isSupposed(ownClause.replace(/^.*; /, ''))
-      ? clauseBefore(print, words)
-      : !isDenied && leadOf(print, words);
-    const more = lead ? `after ‘${lead}’` : isQuestion(print, words) && 'as a question';
+    const clause = isSupposed(ownClause.replace(/^.*; /, '')) ? clauseBefore(print, words) : '';
+    const lead = isAtStart(`${clause} `) ? !isDenied && leadOf(print, words) : clause;
+    const more = lead ? `after ‘${lead}’` : isSaid && isQuestion(print, words) && 'as a question';
     return more ? { ...found, note: note.replace(/›$/, `, ${more}›`) } : found;
   }
 
@@ -106,7 +106,9 @@ export function createLookUp(
       !isSentence(quoted.words) && !hasNot(quoted.words) && !saysIt(quoted.ownClause);
     if (slip?.isTurned && isAllusion)
       return { ...OWN_WORDS, note: slip.note?.replace('not so', 'with a ‘not’') ?? '' };
-    return slip?.isNearly || slip?.isTurned ? slip : lookElsewhere(quotation, isOfWriter);
+    return slip?.isNearly || slip?.isShortened || slip?.isTurned
+      ? slip
+      : lookElsewhere(quotation, isOfWriter);
   }
 
   /** The first place that has the words tells of them. */

@@ -124,6 +124,8 @@ const JOINING =
 export const isAtStart = (before: string): boolean =>
   !/\p{L}\s+$/u.test(before) || JOINING.test(before.trim());
 
+export const hasNot = (words: string): boolean => /\b(?:not|never)\b/i.test(words);
+
 export const isSentence = (quoted: string): boolean => /^\P{L}*\p{Lu}/u.test(quoted);
 
 /** Whether words begin and end there at a stop. */

@@ -2,6 +2,7 @@
 import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
 import type { Name } from './names';
+import { hasNot } from './printedWords';
 import type { QuotedWords } from './surroundings';
 
 /** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
@@ -46,15 +47,15 @@ const DENIES =
   /\b(?:against|avoid\w*|den(?:y|ie[sd])|forb[ia]d\w*|if|instead|lest|neither|rather|refus\w*|stop\w*|those who|warn\w*|whoever|without)\b(?![^“]*(?:,| that) “)/i;
 /** "Jesus warned, “”", "To those who worry he says: “”": only who never said it denies it then. */
 const QUOTES = new RegExp(String.raw`(?:${SAYS}|${TO_SAY})[^“”.?!]*[,:]\s*“`, 'u');
+export const quotes = (clause: string) => QUOTES.test(clause);
 const NEVER_SAID = new RegExp(
   String.raw`(?:\bnever|\bnot|\bnowhere|n[’']t)\s(?:\S+\s)?(?:${SAYS}|${TO_SAY})`,
   'iu',
 );
-export const hasNot = (words: string) => /\b(?:not|never)\b/i.test(words);
 /** Whether a clause denies the words that it quotes: these may do so themselves. */
 export function saysNo(clause: string, words = ''): boolean {
   // Nobody says of “he will not flee” that it isn't so, but with "never said".
-  if (QUOTES.test(clause) || hasNot(words))
+  if (quotes(clause) || hasNot(words))
     return NEVER_SAID.test(clause) || SAYS_NO.test(clause.split('“”')[1] ?? '');
   // "He does not condemn her: “Go, and sin”"
   const own = clause.replace(/^[^“]*:\s*(?=“)/, '');
@@ -72,8 +73,8 @@ const IS_TRUE = /\bTrue or false\b/i;
 export const isQuiz = (clause: string, namesSomebody: boolean) =>
   IS_TRUE.test(clause) || (ASKS_WHO.test(clause) && !namesSomebody);
 
-/** "Paul urges us to “”", but not "It is a sin to “”" */
-const SAYS_IT = new RegExp(`${HAS_SAID}[^“]*“`, 'u');
+/** "Paul urges us to “”", "It is plain that “”", but not "It is a sin to “”" */
+const SAYS_IT = new RegExp(String.raw`${HAS_SAID}[^“]*“|(?::|\bthat)\W*“`, 'u');
 export const saysIt = (clause: string) => SAYS_IT.test(clause);
 
 const NAMES_BIBLE =

@@ -60,6 +60,7 @@ interface Readers {
   likelyRefsIn(text: string): Citation[];
   personsIn(text: string): Name[];
   isWriter(name: Name): boolean;
+  isOfBible(name: Name): boolean;
 }
 
 const QUOTATION = /["“][^"“”]*["”]?/g;
@@ -86,7 +87,7 @@ const LAST_CELLS = /(\|[^|\n]*\p{L})\s*(\|[^|\n]*)$/u;
 
 export function readSurroundings(
   context: Context,
-  { refsIn, likelyRefsIn, personsIn, isWriter }: Readers,
+  { refsIn, likelyRefsIn, personsIn, isWriter, isOfBible }: Readers,
 ): Surroundings {
   const { words, previous, next, heading, asked } = context;
   const [before, after] = [withoutNotes(context.before), withoutNotes(context.after)];
@@ -155,7 +156,7 @@ export function readSurroundings(
   ]);
   return {
     ownClause,
-    fullClause: `${isBare || isInList ? leadIn : ''} ${ownClause}${signature}`,
+    fullClause: `${isBare || isInList ? leadIn : column} ${ownClause}${signature}`,
     context: [asked, heading, before, after].join(' '),
     refsBeside,
     refs: nearest([
@@ -180,14 +181,18 @@ export function readSurroundings(
     ),
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     isMadeUp:
-      (ASKS_TO_MAKE_UP.test(asked) && !personsIn(asked).some(isWriter)) ||
+      ((ASKS_TO_MAKE_UP.test(asked) || (ASKS_FOR_TALK.test(asked) && !names.some(isOfBible))) &&
+        !personsIn(asked).some(isWriter)) ||
       [heading, previous, before].some((it) => IS_STORY.test(it)),
   };
 }
 
-/** "Write a letter", "Tell it for children", "What excuses do people make?", but not "The story of Zacchaeus" */
+/** "Write a letter", "Tell it for children", but not "The story of Zacchaeus" */
 const ASKS_TO_MAKE_UP =
-  /\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\bchildren[’']s (?:talk|sermon)\b|\b(?:objections|excuses|illustrations|wedding|funeral|eulogy|farewell|retirement)\b/i;
+  /\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\b(?:story|tell)\b.* for (?:\w+ )*(?:children|kids|toddlers)\b/i;
+/** "What excuses do people make?": there people speak who are in no book, but God does not. */
+const ASKS_FOR_TALK =
+  /\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\bchildren[’']s (?:talk|sermon)\b|\b(?:objections|excuses|illustrations|wedding|funeral|eulogy|farewell|retirement)\b/i;
 /** "**Illustration.** My neighbour had a cat.", "Think of an adoption." */
 const IS_STORY =
   /^\P{L}*(?:\p{L}+ ){0,2}(?:illustration|story)\b|\b(?:think of|imagine|picture|suppose) (?:an?|you)\b|\b(?:my|our) (?:\p{L}+ )?(?:neighbou?r|friend|grand\p{L}+|uncle|aunt|teacher|nurse|doctor)\b/iu;

@@ -9,7 +9,7 @@ const IS_PAULS =
 /** "[A Psalm of David.]", "To the chief Musician for the sons of Korah" */
 const PSALM_TITLE = /^\[[^\]]*\]/;
 const WROTE_PSALMS = /\b(?:Moses|David|Asaph|Solomon|Ethan|Heman)\b/;
-/** Whoever tells a story may be named for all in it. */
+/** Whoever wrote a book, or is held to have, may be named for all in it. */
 const WROTE_STORY: [string, RegExp][] = [
   ['Moses', /^(?:Genesis|Exodus|Leviticus|Numbers|Deuteronomy)$/],
   ['Luke', /^Acts$/],
@@ -17,6 +17,7 @@ const WROTE_STORY: [string, RegExp][] = [
   ['John', /^Revelation$/],
   ['Solomon', /^(?:Proverbs|Ecclesiastes|Song of Solomon)$/],
   ['Paul', IS_PAULS],
+  ['Paul', /^Hebrews$/],
 ];
 
 /** "Rehoboam, | as the young men advise": whoever advises it says it. */
