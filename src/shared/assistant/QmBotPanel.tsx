@@ -63,21 +63,23 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
 
   const count = messages.length;
   /** Where the last exchange stood; a reader who has scrolled since is left alone. */
-  const shown = useRef({ count: 0, top: 0 });
+  const shown = useRef<{ count: number; top: number; savedDoc?: MyStudyItem | undefined }>({
+    count: 0,
+    top: 0,
+  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: an answer grows with its messages.
   useLayoutEffect(() => {
     const exchange = end.current?.previousElementSibling;
     if (!exchange || count === 0) return;
     const { top } = exchange.getBoundingClientRect();
-    const isOpened = shown.current.count === 0;
-    if (savedDoc && isOpened)
+    if (savedDoc && savedDoc !== shown.current.savedDoc)
       exchange.parentElement?.firstElementChild?.scrollIntoView({ block: 'start' });
     else if (shown.current.count !== count) end.current?.scrollIntoView({ block: 'end' });
     // Up to where its question would leave the screen.
     else if (Math.abs(top - shown.current.top) < LEAST_SCROLLED)
       exchange.scrollIntoView({ block: 'start' });
-    shown.current = { count, top: exchange.getBoundingClientRect().top };
-  }, [messages]);
+    shown.current = { count, top: exchange.getBoundingClientRect().top, savedDoc };
+  }, [messages, savedDoc]);
 
   /** A question and its answer, or an answer alone. */
   function drawExchange(exchange: QmBotMessage[]) {

@@ -168,7 +168,8 @@ export function createResearchSession() {
       const savedAnswer = tryTo('open the saved answer', () => getMyStudyItem(id));
       if (savedAnswer?.category !== 'qmbot') return;
       lastMode = 'ask';
-      state.set({ savedAnswer, asked: undefined, mode: 'ask' });
+      // It is shown anew, though it may be open.
+      state.set({ savedAnswer: { ...savedAnswer }, asked: undefined, mode: 'ask' });
     },
   };
 }
