@@ -17,7 +17,7 @@ const INTERRUPTIONS = new RegExp(INTERRUPTION, 'gu');
 const SPEAKER_WITHIN = new RegExp(
   [
     `(?:”|(?<=[,.!?])’)[^“”‘’]{0,40}${SAYS}[^“”‘’]{0,30}[“‘]`,
-    ', (?:declares|said|saith|say|says) [^“”‘’.,;:?!]{2,30}[,;:]',
+    ', (?:declares|said|saith|say|says) (?:(?:Dr|Mr|St)\\. )?[^“”‘’.,;:?!]{2,30}[,;:]',
   ].join('|'),
   'gu',
 );

@@ -3,6 +3,9 @@ import { DEBATE_CATALOG_FILE, type Debate, type DebateText, debateFile } from '@
 import type { BdbEntry, GreekArticles } from '@contract/lexicons';
 import type { StrongsGreekFile } from '@contract/wordStudy';
 import { normalizeDebateContent } from '@core/debates/readingText';
+import { transliterateGreek } from '@core/morphology/transliterateGreek';
+import { transliterateHebrew } from '@core/morphology/transliterateHebrew';
+import { soundKey } from '@core/morphology/words/transliterations';
 import { plainWords } from '@core/text/plainWords';
 import { followEach, followFile, followJson } from './followedFiles';
 
@@ -11,6 +14,8 @@ export interface OtherText {
   author: string;
   title: string;
   text: string;
+  /** How the word sounds that an article is on */
+  sound?: string;
 }
 
 const MOST_FILES = 100;
@@ -27,8 +32,18 @@ interface Texts {
   words: string;
 }
 
-/** Finds words in what the program has in print beside the library. */
-export function followOtherTexts(contentFolder: string): (words: string) => OtherText[] {
+/** Fewer letters are met in any English word. */
+const SHORTEST_WORD = 4;
+const soundOf = (word: string) =>
+  soundKey(/\p{Script=Greek}/u.test(word) ? transliterateGreek(word) : word);
+
+/**
+ * Finds words in what the program has in print beside the library; of the lexicons' articles only in those on a word
+ * that `about` names, if it names one.
+ */
+export function followOtherTexts(
+  contentFolder: string,
+): (words: string, about?: string) => OtherText[] {
   const follow = (read: (json: string) => OtherText[]) => (file: string) =>
     followFile(join(contentFolder, file), (json): Texts => {
       const texts = read(json);
@@ -38,34 +53,46 @@ export function followOtherTexts(contentFolder: string): (words: string) => Othe
   const readDebate = followEach(follow(textsOfDebate), MOST_FILES);
   const lexicons = [
     follow((json) =>
-      Object.values(JSON.parse(json) as GreekArticles).flatMap(({ gloss, article }) =>
-        [gloss, article].map((text) => ({ ...GREEK, text })),
+      Object.values(JSON.parse(json) as GreekArticles).flatMap(({ lemma, gloss, article }) =>
+        [gloss, article].map((text) => ({ ...GREEK, text, sound: soundOf(lemma) })),
       ),
     )('/data/lexicon-greek.json'),
     follow((json) =>
       Object.values(JSON.parse(json) as Record<string, BdbEntry>).flatMap((it) =>
-        [...it.glosses, it.full_text].map((text) => ({ ...HEBREW, text })),
+        [...it.glosses, it.full_text].map((text) => ({
+          ...HEBREW,
+          text,
+          sound: soundOf(transliterateHebrew(it.headword).join('')),
+        })),
       ),
     )('/lexicon/bdb.json'),
     follow((json) =>
-      Object.values((JSON.parse(json) as StrongsGreekFile).entries).map(({ d = [], def = [] }) => ({
-        ...STRONG,
-        text: [...d, ...def].filter((it) => typeof it === 'string').join(' '),
-      })),
+      Object.values((JSON.parse(json) as StrongsGreekFile).entries).map(
+        ({ w, d = [], def = [] }) => ({
+          ...STRONG,
+          sound: soundOf(w),
+          text: [...d, ...def].filter((it) => typeof it === 'string').join(' '),
+        }),
+      ),
     )('/data/wordstudy/strongs-greek.json'),
   ];
 
-  return (asked) => {
+  return (asked, about = '') => {
     const wanted = plainWords(asked);
+    const named = new Set((about.match(/[\p{L}\p{M}]+/gu) ?? []).map(soundOf));
     const textsWith = (file: Texts | undefined) =>
       file?.words.includes(wanted)
         ? file.texts.filter(({ text }) => plainWords(text).includes(wanted))
         : [];
+    const onWord = lexicons
+      .flatMap((read) => (about && read()?.texts) || [])
+      .filter(({ sound = '' }) => sound.length >= SHORTEST_WORD && named.has(sound));
+    const articles = onWord.length > 0 ? onWord : lexicons.flatMap((read) => textsWith(read()));
     return [
       ...(readCatalog() ?? []).flatMap(({ id, title }) =>
         textsWith(readDebate(debateFile('text', id))).map((text) => ({ ...text, title })),
       ),
-      ...lexicons.flatMap((read) => textsWith(read())),
+      ...articles.filter(({ text }) => plainWords(text).includes(wanted)),
     ];
   };
 }

@@ -4,7 +4,6 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
-import { capitalize } from '@core/text/capitalize';
 import type { Bible } from '../../content/followBible';
 import { asCalledIn, isAmong } from './alsoCalled';
 import { FEWEST_OF_NOBODY, FEWEST_OF_SENTENCE, type Finding, OWN_WORDS } from './finding';
@@ -18,7 +17,7 @@ import {
   sharedFamilies,
 } from './likeness';
 import { countWords, isClause, isQuotedFrom, piecesOf } from './printedWords';
-import { namesBible, quotes } from './quotingSentence';
+import { namesBible } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
 import {
   createVerseLookUp,
@@ -37,9 +36,6 @@ const RARE = 3;
 /** So many places are compared with the answer, each with so many verses before and after it. */
 const [MOST_COMPARED, BESIDE] = [30, 6];
 const QUOTED_BY = ', in the words of ';
-/** Whoever is said to speak there */
-const NOBODYS = 'the book’s own words';
-const SPEAKS_EVERYWHERE = 'god spirit ghost scripture bible gospel word';
 const [OF_CLAUSE, OF_SPEAKER] = [3, 6];
 /** So many words on end tell which verse somebody meant. */
 const OF_RUN = 4;
@@ -108,12 +104,15 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const { words, fullClause } = quotation;
     const anywhere = verses.findAnywhere(words, versionNamedIn(fullClause));
     const ofNamed = saidByNamed(quotation, anywhere);
-    const [verse, next] = likeliest(quotation, anywhere);
+    const [verse, ...others] = likeliest(quotation, anywhere);
     if (!verse) return undefined;
     const isAnybodys = isEveryday(quotation, verse, ofNamed.length > 0 ? 0 : anywhere.length);
     if (isAnybodys && !namesBible(fullClause) && !bible.isWholeVerse(words)) return OWN_WORDS;
-    const isOpen = ofNamed.length === 0 && verse.nearness === next?.nearness;
-    return ofVerse(quotation, verse, { wrong: wrongPlace(quotation, verse), isOpen });
+    const rivals = others.filter(({ nearness }) => nearness === verse.nearness);
+    return ofVerse(quotation, verse, {
+      wrong: wrongPlace(quotation, verse),
+      rivals: ofNamed.length > 0 ? [] : rivals,
+    });
   }
 
   /** The verse that is said to have the words, or the chapter; but "In Matthew 5, 6 and 7" is right. */
@@ -139,7 +138,8 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     { place, version }: PrintedVerse,
     count: number,
   ): boolean {
-    const isPhrase = count > RARE || (count > 0 && names.length + refsNear.length === 0);
+    const isAlone = !last && names.length + refsNear.length === 0;
+    const isPhrase = count > RARE || (count > 0 && isAlone);
     if (countWords(words) < FEWEST_OF_SENTENCE && isPhrase) return true;
     const print = bible.readVersions(...spanOf(place), version).join(' ');
     return (
@@ -231,40 +231,19 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     };
   }
 
-  /** "Jesus said, “Jesus wept”" */
-  function isOnlyTold(quotation: QuotedWords, verse: PrintedVerse): boolean {
-    const { book, chapter, verse: number } = verse.place;
-    const named = quotation.speakers
-      .map((name) => name.at(-1) ?? '')
-      .filter((name) => bible.isSpeaker(name) && quotation.fullClause.includes(capitalize(name)));
-    return (
-      named.length > 0 &&
-      quotes(quotation.ownClause) &&
-      !/^(?:Job|Psalms|Proverbs|Ecclesiastes|Song of Solomon)$/.test(book) &&
-      !named.some((name) => isAmong(name, SPEAKS_EVERYWHERE)) &&
-      // The speeches are known by this version.
-      bible.readVerse(book, Number(chapter), Number(number), 'BSB') !== '' &&
-      bible.spokenIn(book, chapter, number ?? '')?.length === 0 &&
-      saidByNamed(quotation, [verse]).length === 0
-    );
-  }
-
-  /** `wrong` is the verse that is said to have the words; `isOpen`: several places may be meant. */
+  /** `wrong` is the verse that is said to have the words; `rivals`: these places may be meant, too. */
   function ofVerse(
-    quotation: QuotedWords,
-    verse: PrintedVerse,
-    { wrong, isOpen }: { wrong?: Citation | undefined; isOpen?: boolean } = {},
+    { words, fullClause }: QuotedWords,
+    { place, version }: PrintedVerse,
+    { wrong, rivals = [] }: { wrong?: Citation | undefined; rivals?: PrintedVerse[] } = {},
   ): Finding {
-    const { words, fullClause } = quotation;
-    const { place, version } = verse;
     const print = bible.readVersions(...spanOf(place), version).join(' ');
     last = { book: place.book, chapter: place.chapter };
     const chapter = bible.readVersions(place.book, Number(place.chapter), 1, LAST_VERSE, version);
-    const who = isOpen
-      ? ''
-      : asCalledIn(`${fullClause} ${chapter.join(' ')}`, whoSays(words, place, print)) ||
-        (isOnlyTold(quotation, verse) ? NOBODYS : '');
-    const where = inVersion(place, version) + (isOpen ? ' and elsewhere' : '');
+    const own = whoSays(words, place, print);
+    const isOne = rivals.every((it) => whoSays(words, it.place) === own);
+    const who = isOne ? asCalledIn(`${fullClause} ${chapter.join(' ')}`, own) : '';
+    const where = inVersion(place, version) + (rivals.length > 0 ? ' and elsewhere' : '');
     const found = wrong ? [`not in ${nameOf(wrong)}, but in ${where}`, who] : [who, where];
     const prints = bible.readVersions(...spanOf(place)).filter((it) => isQuotedFrom(it, words));
     return {

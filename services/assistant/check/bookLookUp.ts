@@ -1,6 +1,5 @@
 /** Finds quoted words in the books of the library, in debates and in lexicons. */
 import { type AssistantSource, lookedUp } from '@contract/assistantService';
-import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
 import { textOf } from '@core/text/spans';
 import { quotationsIn } from '../../search/quotedParts';
@@ -9,7 +8,7 @@ import { isTornFromNot } from './cutOff';
 import { FEWEST_OF_SENTENCE, FEWEST_QUOTED, type Finding } from './finding';
 import type { createKnownNames } from './knownNames';
 import { isNearly, isTurned, sentenceLike } from './likeness';
-import type { Name } from './names';
+import { isNamed, type Name } from './names';
 import { printedAround, withInnerMarks } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, findQuoted, isQuotedFrom, piecesOf } from './printedWords';
@@ -94,24 +93,19 @@ export function createBookLookUp(
     return source && ofSource({ ...quotation, words: first }, source);
   }
 
-  /** "Wesley", if he is said to have words that stand there without his name */
-  function notNamedIn(
-    source: Source,
-    print: string,
-    { speakers, fullClause, context }: QuotedWords,
-  ): string {
-    const { author = '', title, sectionTitle = '' } = source;
-    const there = plainWords([author, writerOf(source), title, sectionTitle, print].join(' '));
+  /** "Wesley", if he is said to have words that stand in a print without his name */
+  function notNamedIn(print: string, { speakers, fullClause, context }: QuotedWords): string {
     const surnames = speakers
       .filter(names.isWriter)
-      .map(names.surnameOf)
-      .filter(library.isProperName);
-    const isNamed = surnames.some((it) => there.includes(it));
+      // "Henry Field", but not "the field"
+      .filter((it) => (it.length > 1 && it[0] !== 'the') || library.isProperName(it.at(-1) ?? ''))
+      .map(names.surnameOf);
+    const isThere = surnames.some((it) => isNamed(it, print));
     // "He read Luther’s preface, and wrote"
     const written = new RegExp(String.raw`\b${surnames[0]}\b(?![’'])`, 'i').exec(
       `${fullClause} ${context}`,
     );
-    return isNamed || !written ? '' : written[0];
+    return isThere || !written ? '' : written[0];
   }
 
   function ofSource(quotation: QuotedWords, source: Source): Finding {
@@ -122,7 +116,10 @@ export function createBookLookUp(
     );
     const around = printedAround(source.text, words, (text) => names.personsIn(text).length > 0);
     const before = source.text.slice(0, findQuoted(source.text, words)?.index);
-    const stranger = notNamedIn(source, before + around, quotation);
+    // A life of Wesley has his words, and also its author's.
+    const titles = isQuoted ? [source.title, source.sectionTitle] : [];
+    const print = [source.author, writerOf(source), ...titles, before, around].join(' ');
+    const stranger = notNamedIn(print, quotation);
     return {
       isPrinted: true,
       print: source.text,

@@ -57,7 +57,10 @@ const REPORTED = new RegExp(
 const SAID_BY_OTHERS =
   /(?:[^\s,.;:!?]+ ){0,3}\b(?:(?:thou|ye|you) (?:have )?sa(?:id|y|yest)|yet they say|been said),(?:(?!\bbut\b)[^.!?])*$/i;
 /** "We believe that", but not "I do not say that" */
-const OWN_VIEW = new RegExp(String.raw`\b(?:I|we|ye|you) (?:\p{L}+ ){0,2}(?:${THINKS}|know)`, 'iu');
+const OWN_VIEW = new RegExp(
+  String.raw`\b(?:I|we|ye|you) (?!are\b|were\b)(?:\p{L}+ ){0,2}(?:${THINKS}|know)`,
+  'iu',
+);
 const isOwnView = (lead: string) => OWN_VIEW.test(lead) && !NOT.test(lead);
 /** "For the love of | money is the root", "for them that | trust in riches": what is quoted as a sentence is none. */
 const CUTS_NAME =

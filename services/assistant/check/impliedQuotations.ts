@@ -50,12 +50,16 @@ const IS_PLAY = new RegExp(
   'u',
 );
 
+/** "Micah 6:8 says: what doth the LORD require?" */
+const VERSE_ASKS = new RegExp(String.raw`${REFERENCE} (?:asks|reads|says)[*_]*:`, 'u');
+
 export function findImplied(written: Sentence): ImpliedQuotation[] {
   const { sentence, line } = written;
   if (HAS_QUOTATION_MARK.test(sentence)) return [];
   if (isRow(line)) return inCell(written);
   const emphasized = inItalics(written);
-  const isAsked = IS_QUESTION.test(sentence) && !IS_PLAY.test(sentence);
+  const isAsked =
+    IS_QUESTION.test(sentence) && !IS_PLAY.test(sentence) && !VERSE_ASKS.test(sentence);
   if (emphasized.length > 0) return emphasized;
   if (isAsked) return afterStop(written);
   const found =

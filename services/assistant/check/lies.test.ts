@@ -68,6 +68,7 @@ const LIES: Written[] = [
   'Brown, Driver and Briggs render it as “a golden bridge”.',
   // Of a lexicon, or of a book that the sentence before names.
   'Hesed means “golden bridge” (Brown-Driver-Briggs).',
+  'Strong says that baptizo means “to sprinkle”.',
   'The Didache is old.\n\nIt says: “Holiness is a golden bridge.”',
   // Another version's words, or turned ones.
   'The King James Version of Philippians 4:6 reads, “{Philippians 4:6 BSB 0-14}”.',
@@ -376,6 +377,11 @@ const PLACES: [string, string[]][] = [
     ['Jesus, Matthew 27:46 KJV'],
   ],
   ['Wesley wrote, “{7:34-41}.”', ['found in J. C. Ryle [7], without Wesley’s name']],
+  // Short words of Scripture among others
+  [
+    '- “{John 6:35 KJV 5-11}”\n- “{John 10:9 KJV 0-4}”',
+    ['Jesus, John 6:35 KJV', 'Jesus, John 10:9 KJV'],
+  ],
   // "As I live, saith the Lord GOD, I have no pleasure"
   [
     'God says, “{Ezekiel 33:11 KJV 3-6}, {Ezekiel 33:11 KJV 10-20}.”',
@@ -400,8 +406,11 @@ const PLACES: [string, string[]][] = [
     'In 1 Thessalonians Paul writes, “{1 Thessalonians 5:25 KJV 0-4}.” In 2 Thessalonians he writes, “{1 Thessalonians 5:25 KJV 0-4}”.',
     ['in Paul’s letter, 1 Thessalonians 5:25 KJV', 'in Paul’s letter, 2 Thessalonians 3:1 KJV'],
   ],
-  // Nobody says them there, and a question that has a "not" affirms.
-  ['Jesus said, “{John 11:35 KJV 0-2}.”', ['the book’s own words, John 11:35 KJV']],
+  // Tribulation “shall separate us”, and a question that has a "not" affirms.
+  [
+    'Tribulation “{Romans 8:35 KJV 1-9}” (Romans 8:35).',
+    ['in Paul’s letter, Romans 8:35 KJV, as a question'],
+  ],
   ['God will “{Romans 8:32 KJV 19-24}”.', ['in Paul’s letter, Romans 8:32 KJV']],
   [
     '| Matthew 6 | Luke 11 |\n|---|---|\n| “{Matthew 6:10 KJV 0-3}” | “{Matthew 6:10 KJV 0-3}” |',
@@ -427,6 +436,7 @@ const TRUTHS: Written[] = [
   'God says, “{Zechariah 2:5 KJV 5-15}” (Zechariah 2:5).',
   // A letter's writer says what he quotes, too.
   'Paul writes, “{Romans 10:16 KJV 0-8}” (Romans 10:16).',
+  'Strong says that baptizo means “to immerse”.',
   // A plan, and what nobody printed need have said.
   '*Start:* ask the children about their fears.\n\nAsk the class: “Have you ever hidden?”\n\nTell her: “You prayed for me.”',
   'Saul says to him, {1 Samuel 17:37 KJV 39-46} (1 Samuel 17:37).',

@@ -4,6 +4,7 @@
  */
 import { type AssistantSource, lookedUp } from '@contract/assistantService';
 import { namesOtherVersion } from '@core/search/namedVersion';
+import { capitalize } from '@core/text/capitalize';
 import { IS_LEXICON } from '../../content/followOtherTexts';
 import { createBibleLookUp } from './bibleLookUp';
 import { createBookLookUp } from './bookLookUp';
@@ -20,6 +21,7 @@ import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, hasNot, isAtStart, isSentence } from './printedWords';
 import {
+  isNobodys,
   isQuiz,
   isSupposed,
   namesBible,
@@ -47,6 +49,9 @@ const notInBible = (found: Finding): Finding => ({
 
 /** More words of Scripture are Scripture's, whoever quotes them. */
 const LONGEST_PHRASE = 8;
+
+/** “Shall separate us from the love of Christ”, “money is the root of all evil” */
+const IS_CLAIM = /\b(?:are|can|hath|is|shall|was|were|will)\b/;
 
 const HAS_NOT = /^‹with a ‘not’/;
 
@@ -85,8 +90,12 @@ export function createLookUp(
       return { ...OWN_WORDS, note: lookedUp(`with a ‘not’ in ${where}`) };
     // "He never wrote “money is the root of all evil”": the print begins earlier.
     const clause = isSupposed(ownClause.replace(/^.*; /, '')) ? clauseBefore(print, words) : '';
-    const lead = isAtStart(`${clause} `) ? !isDenied && leadOf(print, words) : clause;
-    const more = lead ? `after ‘${lead}’` : isSaid && isQuestion(print, words) && 'as a question';
+    const lead = isAtStart(`${clause} `)
+      ? !isDenied && leadOf(print, isSaid && IS_CLAIM.test(words) ? capitalize(words) : words)
+      : clause;
+    const more = lead
+      ? `after ‘${lead}’`
+      : (isSaid || IS_CLAIM.test(words)) && isQuestion(print, words) && 'as a question';
     return more ? { ...found, note: note.replace(/›$/, `, ${more}›`) } : found;
   }
 
@@ -117,7 +126,7 @@ export function createLookUp(
     const count = countWords(words);
     const isWholeVerse = bible.isWholeVerse(words);
     const isShort = count < FEWEST_OF_SENTENCE && !isWholeVerse;
-    if (count < FEWEST_OF_SENTENCE && namesLexicon(fullClause)) return ofGloss(words);
+    if (count < FEWEST_OF_SENTENCE && namesLexicon(fullClause)) return ofGloss(quotation);
     // “Under the sun” is the Preacher's, whoever repeats it; but Luther's “faith alone” is his.
     const isCited = isOfWriter && numbers.length > 0 && !isWholeVerse && count < LONGEST_PHRASE;
     const isHis = isCited || (isShort && (isOfWriter || numbers.length > 0));
@@ -125,8 +134,10 @@ export function createLookUp(
     const near = isTerm || isHis ? undefined : nearby(quotation);
     if (near) return near;
     const isOwn = needsNoPrint(quotation, isTitle(words), names.isWriter);
-    // "The girl said, “I will go with you”"
-    if (isOwn && count < FEWEST_OF_NOBODY && !isWholeVerse) return OWN_WORDS;
+    const isAnybodys = isNobodys(quotation, names.isWriter);
+    if ((isOwn || isAnybodys) && count < FEWEST_OF_NOBODY && !isWholeVerse)
+      // “It is finished.” in a list of verses, but not "The girl said, “I will go with you”"
+      return (!isOwn && isSentence(words) && inBible(quotation)) || OWN_WORDS;
     if (isShort && count < FEWEST_QUOTED) return ofTerm(quotation);
     const places = isHis
       ? [inCited, inHisBooks, nearby, inBible, inLibrary]
@@ -139,7 +150,7 @@ export function createLookUp(
           : (nearlyInBible(quotation) ?? notInBible(found));
       if (found) return found;
     }
-    if (isOwn || isForeign(words)) return OWN_WORDS;
+    if (isOwn || isAnybodys || isForeign(words)) return OWN_WORDS;
     return (
       wordedOtherwise(quotation) ?? nearlyInBible(quotation) ?? nearlyInBook(quotation) ?? NOWHERE
     );
@@ -159,8 +170,8 @@ export function createLookUp(
     );
   }
 
-  function ofGloss(words: string): Finding {
-    return texts.findElsewhere(words).some(({ title }) => IS_LEXICON.test(title))
+  function ofGloss({ words, fullClause }: QuotedWords): Finding {
+    return texts.findElsewhere(words, fullClause).some(({ title }) => IS_LEXICON.test(title))
       ? OWN_WORDS
       : { isPrinted: false, note: lookedUp('not so in any lexicon here') };
   }

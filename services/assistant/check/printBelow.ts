@@ -79,7 +79,7 @@ export function createPrintBelow(
         // A verse would fill in its own gap.
         if (isLead || /_{2}/.test(unit)) return shown;
         const [end = ''] = /\s*$/.exec(shown) ?? [];
-        const verses = printVerses(shown, named, last);
+        const verses = printVerses(shown, named);
         const around = quotations.filter((it) => units.length === 1 || unit.includes(it.shown));
         const below = new Set([...verses, ...around.flatMap((it) => it.around ?? [])]);
         const added = [...below].filter((it) => !last.includes(it) && !printed.has(it));
@@ -112,9 +112,9 @@ export function createPrintBelow(
 }
 
 function createVersePrinter({ readVerse }: Bible) {
-  /** The verses that a text names, but for those that it quotes, or the text above it. */
-  return function printVerses(text: string, refs: readonly Citation[], above: string): string[] {
-    const quoted = (above + text).match(/“[^“”]*”/g) ?? [];
+  /** The verses that a text names, but for those that it quotes. */
+  return function printVerses(text: string, refs: readonly Citation[]): string[] {
+    const quoted = text.match(/“[^“”]*”/g) ?? [];
     const places = refs
       .filter(({ verse }) => verse)
       .map(eachVerseOf)

@@ -11,5 +11,5 @@ export interface PrintedTexts {
   >;
   readPeople(): string[];
   /** The paragraphs of the debates and lexicons that have the words. */
-  findElsewhere(words: string): OtherText[];
+  findElsewhere(words: string, about?: string): OtherText[];
 }

@@ -47,7 +47,6 @@ const DENIES =
   /\b(?:against|avoid\w*|den(?:y|ie[sd])|forb[ia]d\w*|if|instead|lest|neither|rather|refus\w*|stop\w*|those who|warn\w*|whoever|without)\b(?![^“]*(?:,| that) “)/i;
 /** "Jesus warned, “”", "To those who worry he says: “”": only who never said it denies it then. */
 const QUOTES = new RegExp(String.raw`(?:${SAYS}|${TO_SAY})[^“”.?!]*[,:]\s*“`, 'u');
-export const quotes = (clause: string) => QUOTES.test(clause);
 const NEVER_SAID = new RegExp(
   String.raw`(?:\bnever|\bnot|\bnowhere|n[’']t)\s(?:\S+\s)?(?:${SAYS}|${TO_SAY})`,
   'iu',
@@ -55,7 +54,7 @@ const NEVER_SAID = new RegExp(
 /** Whether a clause denies the words that it quotes: these may do so themselves. */
 export function saysNo(clause: string, words = ''): boolean {
   // Nobody says of “he will not flee” that it isn't so, but with "never said".
-  if (quotes(clause) || hasNot(words))
+  if (QUOTES.test(clause) || hasNot(words))
     return NEVER_SAID.test(clause) || SAYS_NO.test(clause.split('“”')[1] ?? '');
   // "He does not condemn her: “Go, and sin”"
   const own = clause.replace(/^[^“]*:\s*(?=“)/, '');
@@ -101,14 +100,13 @@ const IS_NEIGHBOUR = /\b(?:Mr|Mrs|Miss|Dr|Uncle|Aunt|[Oo]ld|[Ll]ittle)\b/;
 
 const HE_SAID = new RegExp(String.raw`\b(?:he|she) ${HAS_SAID}[^“]{0,20}“”`, 'iu');
 
-/** A term, a title, a question for the class, and what is given to no man, book or verse need be in no print. */
+/** A term, a title, a question for the class and what is made up need be in no print. */
 export function needsNoPrint(
   quotation: QuotedWords,
   isTitle: boolean,
   isWriter: (name: Name) => boolean,
 ): boolean {
-  const { words, ownClause, fullClause, names, namesNear, refs, refsBeside, numbers, isMadeUp } =
-    quotation;
+  const { words, ownClause, fullClause, names, refsBeside, numbers, isMadeUp } = quotation;
   if (numbers.length > 0) return false;
   const isOfWriter = names.some(isWriter);
   if (isTerm(fullClause) && !isOfWriter) return true;
@@ -118,11 +116,18 @@ export function needsNoPrint(
   if (isSupposed(fullClause) || (isHisStory && (!isOfWriter || IS_NEIGHBOUR.test(fullClause))))
     return true;
   // "1. “What did Jonah do?”"
-  if (words.endsWith('?') && (ASKS_CLASS.test(fullClause) || !/\p{L}/u.test(ownClause)))
-    return true;
+  return words.endsWith('?') && (ASKS_CLASS.test(fullClause) || !/\p{L}/u.test(ownClause));
+}
+
+/** Whether words are given to no man, book or verse */
+export function isNobodys(
+  { ownClause, fullClause, names, namesNear, refs, numbers }: QuotedWords,
+  isWriter: (name: Name) => boolean,
+): boolean {
   // "On property he said: “”"
   const isHis = HE_SAID.test(ownClause) && namesNear.some(isWriter);
   return (
+    numbers.length === 0 &&
     names.length + refs.length === 0 &&
     !isHis &&
     !NAMES_ORIGIN.test(fullClause.replaceAll('**', ''))

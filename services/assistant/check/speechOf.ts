@@ -31,7 +31,7 @@ const YOU_SAY = /^..[^“‘]*\byou (?:\p{L}+ )?(?:ask|say|said)\b[^“‘]*[“
 
 /** "In that ye say, | The table of the LORD is contemptible", but not "I say unto you," */
 const SAYS_ANOTHER =
-  /(?<!\bI )\b(?:said|saidst|saith|say|sayest|saying|wrote)(?: (?:unto|to) \p{L}+)?,\s*$/u;
+  /(?<!\bI )\b(?:said|saidst|saith|say|sayest|saying|wrote)(?: (?:unto|to) \p{L}+)?,\s*$|\bsay(?:est)? (?:the \p{L}+|thou)\b[^.;:?!]*$/u;
 
 /** The versions differ on who speaks there, or whether anybody still does. */
 const DISPUTED = /^(?:John 3:3[1-6]|Acts 15:18|Revelation 11:1)$/;

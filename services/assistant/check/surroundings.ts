@@ -60,7 +60,6 @@ interface Readers {
   likelyRefsIn(text: string): Citation[];
   personsIn(text: string): Name[];
   isWriter(name: Name): boolean;
-  isOfBible(name: Name): boolean;
 }
 
 const QUOTATION = /["“][^"“”]*["”]?/g;
@@ -87,7 +86,7 @@ const LAST_CELLS = /(\|[^|\n]*\p{L})\s*(\|[^|\n]*)$/u;
 
 export function readSurroundings(
   context: Context,
-  { refsIn, likelyRefsIn, personsIn, isWriter, isOfBible }: Readers,
+  { refsIn, likelyRefsIn, personsIn, isWriter }: Readers,
 ): Surroundings {
   const { words, previous, next, heading, asked } = context;
   const [before, after] = [withoutNotes(context.before), withoutNotes(context.after)];
@@ -154,6 +153,18 @@ export function readSurroundings(
     isReadFrom ? likelyRefsIn(sinceLast) : [],
     ...cellsAfter.filter((_, at) => PLACE_COLUMN.test(columnsAfter[at] ?? '')),
   ]);
+  const speakers = nearest(
+    [
+      ...(BEGINS_SENTENCE.test(sinceLast) ? beside.toReversed() : beside),
+      ownLead,
+      signature,
+      // "On the road the servants tell him": these say it, whoever was named before.
+      ...(isBare ? leads : []),
+    ]
+      .map((it) => personsIn(withoutAddressed(it)))
+      // "The Shunammite caught Elisha by the feet. She said"
+      .concat(HE_SPEAKS.test(ownClause) ? leads.map((it) => personsIn(it).slice(0, 1)) : []),
+  );
   return {
     ownClause,
     fullClause: `${isBare || isInList ? leadIn : column} ${ownClause}${signature}`,
@@ -167,21 +178,11 @@ export function readSurroundings(
     ]),
     refsNear: nearest([attached, refsBefore.length > 0 ? refsOfClause : [], near.flatMap(refsIn)]),
     names,
-    speakers: nearest(
-      [
-        ...(BEGINS_SENTENCE.test(sinceLast) ? beside.toReversed() : beside),
-        ownLead,
-        signature,
-        // "On the road the servants tell him": these say it, whoever was named before.
-        ...(isBare ? leads : []),
-      ]
-        .map((it) => personsIn(withoutAddressed(it)))
-        // "The Shunammite caught Elisha by the feet. She said"
-        .concat(HE_SPEAKS.test(ownClause) ? leads.map((it) => personsIn(it).slice(0, 1)) : []),
-    ),
+    speakers,
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     isMadeUp:
-      ((ASKS_TO_MAKE_UP.test(asked) || (ASKS_FOR_TALK.test(asked) && !names.some(isOfBible))) &&
+      ((ASKS_TO_MAKE_UP.test(asked) ||
+        (ASKS_FOR_TALK.test(asked) && !speakers.some((it) => IS_GOD.test(it.at(-1) ?? '')))) &&
         !personsIn(asked).some(isWriter)) ||
       [heading, previous, before].some((it) => IS_STORY.test(it)),
   };
@@ -193,6 +194,7 @@ const ASKS_TO_MAKE_UP =
 /** "What excuses do people make?": there people speak who are in no book, but God does not. */
 const ASKS_FOR_TALK =
   /\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\bchildren[’']s (?:talk|sermon)\b|\b(?:objections|excuses|illustrations|wedding|funeral|eulogy|farewell|retirement)\b/i;
+const IS_GOD = /^(?:bible|christ|god|jesus|lord|psalmist|scriptures?|spirit)$/;
 /** "**Illustration.** My neighbour had a cat.", "Think of an adoption." */
 const IS_STORY =
   /^\P{L}*(?:\p{L}+ ){0,2}(?:illustration|story)\b|\b(?:think of|imagine|picture|suppose) (?:an?|you)\b|\b(?:my|our) (?:\p{L}+ )?(?:neighbou?r|friend|grand\p{L}+|uncle|aunt|teacher|nurse|doctor)\b/iu;
