@@ -55,7 +55,7 @@ export interface AssistantSource {
 
 /** Stands under all that a language model wrote, wherever it is taken. */
 export const BY_MODEL =
-  'Note: A language model wrote this. Only what stands in “double quotation marks” was found in print, at the place behind it; all else is the model’s own, and may be wrong.';
+  'Note: A language model wrote this. Only what stands in “double quotation marks” was found in print, at the place behind it; all else is unchecked, and may be wrong.';
 
 /** Stands under an answer that broke off. */
 export const NOT_WHOLE = '(This answer broke off, and is not whole.)';
