@@ -21,7 +21,7 @@ const notesOf = (answer: string, ...sources: SermonSource[]) =>
   sermonToBlocks(answer, sources).notes.map(({ text }) => text);
 
 test('an answer becomes headings, paragraphs, points and quotations', () => {
-  const answer = `# **Grace** & truth
+  const answer = `# **Grace** & truth ${lookedUp('John 1:14 KJV')}
 First *of* all.
 
 - a point

@@ -2,7 +2,7 @@
  * Turns a sermon that the assistant has written into blocks: without what it says twice, with its
  * remarks to the writer taken out, and its sources in one list.
  */
-import { isPrintBelow, isToCompare } from '@contract/assistantService';
+import { isPrintBelow, isToCompare, withoutNotes } from '@contract/assistantService';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { oneLine } from '@core/text/oneLine';
 import { plainMarkdown, tableCells } from '@core/text/plainMarkdown';
@@ -73,7 +73,7 @@ function toBlocks(text: string, sources: MergedSermonSource[]) {
       continue;
     }
     if (written && !isPrintBelow(written)) isCompared = isToCompare(written);
-    const plain = withPlainNotes(written);
+    const plain = written.startsWith('#') ? withoutNotes(written) : withPlainNotes(written);
     const line = tableCells(plain)?.join(' – ') ?? plain;
     const [, marks = '', heading = ''] = /^(#{1,4}) +(.+)$/.exec(line) ?? [];
     const [, item] = /^[-*] +(.+)$/.exec(line) ?? [];
