@@ -49,7 +49,7 @@ export function createBackEnds(options: BackEndOptions): BackEnds {
     bible,
     library,
     readPeople: followPeople(contentFolder),
-    findElsewhere: followOtherTexts(contentFolder),
+    ...followOtherTexts(contentFolder),
   };
   const routes: BackEndRoutes = {
     ...searchRoutes(library, createAnswerWriter(model, texts), bible),

@@ -37,13 +37,15 @@ const SHORTEST_WORD = 4;
 const soundOf = (word: string) =>
   soundKey(/\p{Script=Greek}/u.test(word) ? transliterateGreek(word) : word);
 
-/**
- * Finds words in what the program has in print beside the library; of the lexicons' articles only in those on a word
- * that `about` names, if it names one.
- */
-export function followOtherTexts(
-  contentFolder: string,
-): (words: string, about?: string) => OtherText[] {
+/** What the program has in print beside the library. */
+export interface OtherTexts {
+  /** The paragraphs of the debates and the lexicons' articles that have the words */
+  findElsewhere(words: string): OtherText[];
+  /** The lexicons' articles on each Greek or Hebrew word that a text names, in whatever letters */
+  articlesOn(text: string): OtherText[];
+}
+
+export function followOtherTexts(contentFolder: string): OtherTexts {
   const follow = (read: (json: string) => OtherText[]) => (file: string) =>
     followFile(join(contentFolder, file), (json): Texts => {
       const texts = read(json);
@@ -77,24 +79,28 @@ export function followOtherTexts(
     )('/data/wordstudy/strongs-greek.json'),
   ];
 
-  return (asked, about = '') => {
+  function findElsewhere(asked: string): OtherText[] {
     const wanted = plainWords(asked);
-    const named = new Set((about.match(/[\p{L}\p{M}]+/gu) ?? []).map(soundOf));
     const textsWith = (file: Texts | undefined) =>
       file?.words.includes(wanted)
         ? file.texts.filter(({ text }) => plainWords(text).includes(wanted))
         : [];
-    const onWord = lexicons
-      .flatMap((read) => (about && read()?.texts) || [])
-      .filter(({ sound = '' }) => sound.length >= SHORTEST_WORD && named.has(sound));
-    const articles = onWord.length > 0 ? onWord : lexicons.flatMap((read) => textsWith(read()));
     return [
       ...(readCatalog() ?? []).flatMap(({ id, title }) =>
         textsWith(readDebate(debateFile('text', id))).map((text) => ({ ...text, title })),
       ),
-      ...articles.filter(({ text }) => plainWords(text).includes(wanted)),
+      ...lexicons.flatMap((read) => textsWith(read())),
     ];
-  };
+  }
+
+  function articlesOn(text: string): OtherText[] {
+    const named = new Set((text.match(/[\p{L}\p{M}]+/gu) ?? []).map(soundOf));
+    return lexicons
+      .flatMap((read) => read()?.texts ?? [])
+      .filter(({ sound = '' }) => sound.length >= SHORTEST_WORD && named.has(sound));
+  }
+
+  return { findElsewhere, articlesOn };
 }
 
 const textsOfDebate = (json: string): OtherText[] =>

@@ -97,8 +97,8 @@ export function createBookLookUp(
   function notNamedIn(print: string, { speakers, fullClause, context }: QuotedWords): string {
     const surnames = speakers
       .filter(names.isWriter)
-      // "Henry Field", but not "the field"
-      .filter((it) => (it.length > 1 && it[0] !== 'the') || library.isProperName(it.at(-1) ?? ''))
+      // "Henry M. Field", but not "the field"
+      .filter((it) => it.some((word) => word.length === 1) || library.isProperName(it.at(-1) ?? ''))
       .map(names.surnameOf);
     const isThere = surnames.some((it) => isNamed(it, print));
     // "He read Luther’s preface, and wrote"
@@ -117,7 +117,7 @@ export function createBookLookUp(
     const around = printedAround(source.text, words, (text) => names.personsIn(text).length > 0);
     const before = source.text.slice(0, findQuoted(source.text, words)?.index);
     // A life of Wesley has his words, and also its author's.
-    const titles = isQuoted ? [source.title, source.sectionTitle] : [];
+    const titles = isQuoted || !source.author ? [source.title, source.sectionTitle] : [];
     const print = [source.author, writerOf(source), ...titles, before, around].join(' ');
     const stranger = notNamedIn(print, quotation);
     return {

@@ -59,6 +59,7 @@ const texts = {
   },
   readPeople: () => ['Ann Ames', 'Bo Ray'],
   findElsewhere: () => [],
+  articlesOn: () => [],
 };
 
 function check(written: string, pieceLength = written.length): string {

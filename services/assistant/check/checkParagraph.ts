@@ -12,7 +12,7 @@ import type { Bible } from '../../content/followBible';
 import { isHeading, isRow, partsOf } from './answerSentences';
 import { asProse, isBlockQuotation, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { type Finding, OWN_WORDS } from './finding';
+import { type Finding, OTHER_WORDS, OWN_WORDS } from './finding';
 import { createHiddenReferences, hasText } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
@@ -34,8 +34,6 @@ import type { AddSource } from './sourceNames';
 import { readSurroundings } from './surroundings';
 
 const NO_VERSE = lookedUp('not a verse of the Bible');
-/** It looks like the words of the verse beside it. */
-const OTHER_WORDS = lookedUp('other words than in the Bibles here');
 /** Fewer words, which nothing gives as a quotation, stand in some book by chance. */
 const [FEWEST_UNMARKED, FEWEST_OF_BOOK] = [6, 8];
 const MARKS_BESIDE = /^(?:\s*\[\d+\])+/;

@@ -70,11 +70,13 @@ const LONGEST_LEAD = 6;
 /** With the "that" of “that the soul be without knowledge” */
 function textBefore(text: string, quoted: string): string {
   const [that = ''] = /(?<=^\P{L}*)that\b/iu.exec(quoted) ?? [];
-  return text.slice(0, findQuoted(text, quoted)?.index ?? 0) + that;
+  return text.slice(0, findQuoted(text, quoted)?.index ?? 0) + that.toLowerCase();
 }
 
 /** What the print says before quoted words that hang on it: "Thou shalt not", "If ye", "some think that" */
 export function leadOf(text: string, quoted: string): string {
+  // “Tyndale said, “|If God spares my life”: whoever speaks begins there.
+  if (/[,:—]\s*[“‘]$/.test(text.slice(0, findQuoted(text, quoted)?.index ?? 0))) return '';
   // "How shall he not | freely give us all things?": he shall.
   if (hasNot(questionBefore(text, quoted) ?? '')) return '';
   const before = textBefore(text, quoted);
@@ -133,7 +135,7 @@ export function clauseBefore(text: string, quoted: string): string {
   const before = textBefore(text, quoted);
   return (
     before
-      .split(/[.,;:!?—“‘”’\]]\s+(?!that\b)/)
+      .split(/[.;:!?—“‘”’\]]\s+|,\s+(?!that\b)/)
       .at(-1)
       ?.trim() ?? ''
   );

@@ -1,3 +1,5 @@
+import { lookedUp } from '@contract/assistantService';
+
 /** What is known of quoted words. */
 export interface Finding {
   isPrinted: boolean;
@@ -20,6 +22,9 @@ export interface Finding {
 }
 
 export const OWN_WORDS: Finding = { isPrinted: false };
+
+/** What looks like the words of the verse beside it */
+export const OTHER_WORDS = lookedUp('other words than in the Bibles here');
 
 /** Fewer words are a term: the word “grace”. */
 export const FEWEST_QUOTED = 3;

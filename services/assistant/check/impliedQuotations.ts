@@ -51,7 +51,7 @@ const IS_PLAY = new RegExp(
 );
 
 /** "Micah 6:8 says: what doth the LORD require?" */
-const VERSE_ASKS = new RegExp(String.raw`${REFERENCE} (?:asks|reads|says)[*_]*:`, 'u');
+const VERSE_ASKS = new RegExp(`${REFERENCE} (?:asks|reads|says)[*_]*:`, 'u');
 
 export function findImplied(written: Sentence): ImpliedQuotation[] {
   const { sentence, line } = written;

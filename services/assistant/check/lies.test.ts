@@ -437,6 +437,9 @@ const TRUTHS: Written[] = [
   // A letter's writer says what he quotes, too.
   'Paul writes, “{Romans 10:16 KJV 0-8}” (Romans 10:16).',
   'Strong says that baptizo means “to immerse”.',
+  // A version that isn't here, and anybody of a church
+  'The RSV has “a golden bridge” in Isaiah 7:14.',
+  'A Calvinist would say, “The bridge was always golden.”',
   // A plan, and what nobody printed need have said.
   '*Start:* ask the children about their fears.\n\nAsk the class: “Have you ever hidden?”\n\nTell her: “You prayed for me.”',
   'Saul says to him, {1 Samuel 17:37 KJV 39-46} (1 Samuel 17:37).',
@@ -723,7 +726,7 @@ const openTexts = () => ({
   bible: followBible(CONTENT),
   library: openLibrarySearch(CONTENT),
   readPeople: followPeople(CONTENT),
-  findElsewhere: followOtherTexts(CONTENT),
+  ...followOtherTexts(CONTENT),
 });
 
 test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left alone', () => {

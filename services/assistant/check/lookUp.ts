@@ -14,9 +14,11 @@ import {
   FEWEST_OF_SENTENCE,
   FEWEST_QUOTED,
   type Finding,
+  OTHER_WORDS,
   OWN_WORDS,
 } from './finding';
 import { createKnownNames } from './knownNames';
+import { sharedFamilies } from './likeness';
 import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, hasNot, isAtStart, isSentence } from './printedWords';
@@ -50,8 +52,11 @@ const notInBible = (found: Finding): Finding => ({
 /** More words of Scripture are Scripture's, whoever quotes them. */
 const LONGEST_PHRASE = 8;
 
-/** “Shall separate us from the love of Christ”, “money is the root of all evil” */
-const IS_CLAIM = /\b(?:are|can|hath|is|shall|was|were|will)\b/;
+const VERB = '(?:are|can|hath|is|shall|was|were|will)\\b';
+/** “Shall separate us from the love of Christ” */
+const HAS_VERB = new RegExp(`\\b${VERB}`);
+/** “Money is the root of all evil” */
+const IS_CLAIM = new RegExp(`\\w ${VERB}`);
 
 const HAS_NOT = /^‹with a ‘not’/;
 
@@ -83,7 +88,9 @@ export function createLookUp(
     if (isDenied && (found.isTurned || HAS_NOT.test(found.note ?? ''))) return OWN_WORDS;
     const { print = '', prints = [print], where = '', note } = found;
     if (!found.isPrinted || !note) return found;
-    const isSaid = saysIt(ownClause) || (isSentence(words) && countWords(words) >= FEWEST_QUOTED);
+    const count = countWords(words);
+    const isSaid = saysIt(ownClause) || (isSentence(words) && count >= FEWEST_QUOTED);
+    const isPhrase = !isSaid || count < FEWEST_OF_SENTENCE;
     if (!isDenied && isSaid && prints.some((it) => isTornFromNot(it, words)))
       return { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) };
     if (!isDenied && isCutBeforeNot(print, words))
@@ -95,7 +102,7 @@ export function createLookUp(
       : clause;
     const more = lead
       ? `after ‘${lead}’`
-      : (isSaid || IS_CLAIM.test(words)) && isQuestion(print, words) && 'as a question';
+      : (!isPhrase || HAS_VERB.test(words)) && isQuestion(print, words) && 'as a question';
     return more ? { ...found, note: note.replace(/›$/, `, ${more}›`) } : found;
   }
 
@@ -110,6 +117,9 @@ export function createLookUp(
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
     const slip = isOfWriter ? undefined : wordedOtherwise(quotation);
+    // "The RSV has “a young woman shall conceive” in Isaiah 7:14"
+    const isOfOther = quoted.refs.length > 0 && namesOtherVersion(quoted.fullClause);
+    if (isOfOther && !slip?.isTurned) return { ...OWN_WORDS, note: OTHER_WORDS };
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
     const isAllusion =
       !isSentence(quoted.words) && !hasNot(quoted.words) && !saysIt(quoted.ownClause);
@@ -171,7 +181,12 @@ export function createLookUp(
   }
 
   function ofGloss({ words, fullClause }: QuotedWords): Finding {
-    return texts.findElsewhere(words, fullClause).some(({ title }) => IS_LEXICON.test(title))
+    const articles = texts.articlesOn(fullClause);
+    const isThere =
+      articles.length > 0
+        ? articles.some(({ text }) => sharedFamilies(text, words) > 0)
+        : texts.findElsewhere(words).some(({ title }) => IS_LEXICON.test(title));
+    return isThere || texts.articlesOn(words).length > 0
       ? OWN_WORDS
       : { isPrinted: false, note: lookedUp('not so in any lexicon here') };
   }

@@ -24,7 +24,7 @@ export type Name = readonly string[];
 
 /** Also in "Calvin’s way" */
 export const isNamed = (name: string, text: string) =>
-  plainWords(text.replace(/[’']s?(?!\p{L})/gu, '')).includes(` ${name} `);
+  plainWords(text.replace(/[’']s?(?!\p{L})/giu, '')).includes(` ${name} `);
 
 /** All that may be names. */
 export const namesOf = (text: string): Name[] =>

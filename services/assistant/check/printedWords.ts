@@ -51,8 +51,8 @@ export const hasShortPieces = (quoted: string): boolean =>
 /** Whether a text has the pieces in their order. “Come,” said Ames, “and see” is also quoted as one. */
 export function isQuotedFrom(text: string, quoted: string): boolean {
   const forms = new Set([text, withoutSpeakersWithin(text), text.replace(JOINING_DASH, '')]);
-  // What is added, or to be filled in, leaves nothing out.
-  const mayAdjoin = /\[|_{2}/.test(quoted);
+  // What is added, or to be filled in, leaves nothing out, nor do dots that are printed there.
+  const mayAdjoin = /\[|_{2}/.test(quoted) || OMISSION.test(text);
   const has = (written: string, words: string) =>
     hasPieces(wordsOf(written), piecesOf(words).map(wordsOf), mayAdjoin);
   return (
