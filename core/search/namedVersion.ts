@@ -49,7 +49,10 @@ export function versionNamedIn(text: string): string | undefined {
   return others.length === 0 && !namesOtherVersion(text) ? version : undefined;
 }
 
-const OTHER = new RegExp(String.raw`\b(?:${OTHER_NAMES.join('|')})\b`);
+/** In a search, "good news" is none. */
+const ONLY_NAMED =
+  '(?:Amplified|Douay|Geneva|Good News|Jerusalem|Living|New English) Bible|Good News Translation|Moffatt|New American Standard|New Living|New World Translation|Revised Standard';
+const OTHER = new RegExp(String.raw`\b(?:${OTHER_NAMES.join('|')}|${ONLY_NAMED})\b`);
 
 /** Whether a sentence names a version that isn't here. */
 export const namesOtherVersion = (sentence: string): boolean => OTHER.test(sentence);
