@@ -101,7 +101,7 @@ test.each([
   expect(blocks.length > 0).toBe(note === null);
 });
 
-test('what is in no print is noted, and a verse is set off where it is named', () => {
+test('what is in no print is noted, and the print stands below what quotes it', () => {
   const answer = `He said, ‘I am (…) a way’ ${lookedUp('worded otherwise in John 14:6')}. Henry is plain.
 
 Titus 1:2 – God may lie. ${lookedUp('other words than in the Bibles here')}
@@ -121,16 +121,13 @@ ${lookedUp('Ann Ames, *Sons*: “The father slept. He ran.”')}`;
     'Look this up before you preach it: Moses said, “kill” (God, Exodus 20:13 KJV, after ‘Thou shalt not’).',
   ]);
   const texts = blocks.map(({ kind, html }) => [kind, html]);
-  expect(texts.slice(1, 7)).toEqual([
+  expect(texts.slice(1, 8)).toEqual([
     ['paragraph', 'Titus 1:2 – God may lie. (other words than in the Bibles here)'],
     ['quote', 'Titus 1:2 KJV: “God cannot lie. He promised.”'],
     ['paragraph', 'Titus 1:2 says that he “promised” (Titus 1:2 KJV).'],
     ['paragraph', 'Moses said, “kill” (God, Exodus 20:13 KJV, after ‘Thou shalt not’).'],
     ['quote', 'Exodus 20:13 KJV: “Thou shalt not kill.”'],
     ['paragraph', '“He ran” (in Ann Ames [1])'],
-  ]);
-  expect(texts.slice(-2)).toEqual([
-    ['heading', 'Around the quotations'],
     ['quote', 'Ann Ames, <i>Sons</i>: “The father slept. He ran.”'],
   ]);
 });

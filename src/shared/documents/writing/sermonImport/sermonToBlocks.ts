@@ -58,21 +58,11 @@ const unfoundIn = (text: string): string[] =>
 /** “I am the door” (Jesus, John 10:9 KJV) */
 const withPlainNotes = (text: string) => text.replace(/‹([^‹›]*)›/g, '($1)');
 
-const VERSE_BELOW = /^‹(?:\d )?\p{L}[\p{L} ]* \d+:\d+ [^:]+:/u;
-
 function toBlocks(text: string, sources: MergedSermonSource[]) {
   const blocks: SermonBlock[] = [];
   let title: string | undefined;
   const lines = text.split('\n').map((it) => it.trim());
-  /** A verse stands below the words that quote it, and a book's print only where it is to be compared. */
-  let isCompared = false;
-  const around = new Set<string>();
   for (const written of lines) {
-    if (isPrintBelow(written) && !isCompared && !VERSE_BELOW.test(written)) {
-      around.add(written.slice(1, -1));
-      continue;
-    }
-    if (written && !isPrintBelow(written)) isCompared = isToCompare(written);
     const plain = written.startsWith('#') ? withoutNotes(written) : withPlainNotes(written);
     const line = tableCells(plain)?.join(' – ') ?? plain;
     const [, marks = '', heading = ''] = /^(#{1,4}) +(.+)$/.exec(line) ?? [];
@@ -90,10 +80,6 @@ function toBlocks(text: string, sources: MergedSermonSource[]) {
   if (sources.length > 0) {
     blocks.push(block('heading', 'Sources'));
     blocks.push(...sources.map((source) => newWritingBlock('paragraph', sourceHtml(source))));
-  }
-  if (around.size > 0) {
-    blocks.push(block('heading', 'Around the quotations'));
-    blocks.push(...[...around].map((it) => block('quote', it)));
   }
   return { blocks, title: title ?? '' };
 }
