@@ -20,7 +20,7 @@ test.runIf(hasContent(DEBATE, GREEK))(
     const { article } = readJson(GREEK).G0907;
     expect(find(wordsOf(article)).map((it) => it.text)).toEqual([article]);
     expect(find('a golden bridge needs no toll')).toEqual([]);
-    expect(articlesOn('The word baptizo').map((it) => it.text)).toContain(article);
+    expect(articlesOn('The word baptizo')).toContain(article);
     expect(articlesOn('It means to dip')).toEqual([]);
   },
 );

@@ -4,7 +4,6 @@ import type { BdbEntry, GreekArticles } from '@contract/lexicons';
 import type { StrongsGreekFile } from '@contract/wordStudy';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { transliterateGreek } from '@core/morphology/transliterateGreek';
-import { transliterateHebrew } from '@core/morphology/transliterateHebrew';
 import { soundKey } from '@core/morphology/words/transliterations';
 import { plainWords } from '@core/text/plainWords';
 import { followEach, followFile, followJson } from './followedFiles';
@@ -14,7 +13,7 @@ export interface OtherText {
   author: string;
   title: string;
   text: string;
-  /** How the word sounds that an article is on */
+  /** How the Greek word sounds that an article is on */
   sound?: string;
 }
 
@@ -36,13 +35,15 @@ interface Texts {
 const SHORTEST_WORD = 4;
 const soundOf = (word: string) =>
   soundKey(/\p{Script=Greek}/u.test(word) ? transliterateGreek(word) : word);
+/** But not of Barak: the Hebrew word means something else. */
+const soundOfLemma = (lemma: string) => (/^\p{Lu}/u.test(lemma) ? '' : soundOf(lemma));
 
 /** What the program has in print beside the library. */
 export interface OtherTexts {
   /** The paragraphs of the debates and the lexicons' articles that have the words */
   findElsewhere(words: string): OtherText[];
-  /** The lexicons' articles on each Greek or Hebrew word that a text names, in whatever letters */
-  articlesOn(text: string): OtherText[];
+  /** What the lexicons have on each Greek word that a text names, in whatever letters */
+  articlesOn(text: string): string[];
 }
 
 export function followOtherTexts(contentFolder: string): OtherTexts {
@@ -56,23 +57,19 @@ export function followOtherTexts(contentFolder: string): OtherTexts {
   const lexicons = [
     follow((json) =>
       Object.values(JSON.parse(json) as GreekArticles).flatMap(({ lemma, gloss, article }) =>
-        [gloss, article].map((text) => ({ ...GREEK, text, sound: soundOf(lemma) })),
+        [gloss, article].map((text) => ({ ...GREEK, text, sound: soundOfLemma(lemma) })),
       ),
     )('/data/lexicon-greek.json'),
     follow((json) =>
       Object.values(JSON.parse(json) as Record<string, BdbEntry>).flatMap((it) =>
-        [...it.glosses, it.full_text].map((text) => ({
-          ...HEBREW,
-          text,
-          sound: soundOf(transliterateHebrew(it.headword).join('')),
-        })),
+        [...it.glosses, it.full_text].map((text) => ({ ...HEBREW, text })),
       ),
     )('/lexicon/bdb.json'),
     follow((json) =>
       Object.values((JSON.parse(json) as StrongsGreekFile).entries).map(
         ({ w, d = [], def = [] }) => ({
           ...STRONG,
-          sound: soundOf(w),
+          sound: soundOfLemma(w),
           text: [...d, ...def].filter((it) => typeof it === 'string').join(' '),
         }),
       ),
@@ -93,11 +90,12 @@ export function followOtherTexts(contentFolder: string): OtherTexts {
     ];
   }
 
-  function articlesOn(text: string): OtherText[] {
+  function articlesOn(text: string): string[] {
     const named = new Set((text.match(/[\p{L}\p{M}]+/gu) ?? []).map(soundOf));
     return lexicons
       .flatMap((read) => read()?.texts ?? [])
-      .filter(({ sound = '' }) => sound.length >= SHORTEST_WORD && named.has(sound));
+      .filter(({ sound = '' }) => sound.length >= SHORTEST_WORD && named.has(sound))
+      .map((it) => it.text);
   }
 
   return { findElsewhere, articlesOn };

@@ -4,7 +4,7 @@ import { REFERENCE } from './hiddenReferences';
 /** Not that of "W. H. Turton", "Dr. Ames" or a list's number. */
 export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof)|(?:^|\n)\s*\d+)[.!?]`;
 /** What still belongs to a sentence after its stop: “He is risen.” [2] (Luke 24:6) */
-const AFTER_STOP = String.raw`["”’*_\]]*(?:\s*(?:\[\d+\]|\([^()\n]*\)))*`;
+const AFTER_STOP = String.raw`["'”’*_\]]*(?:\s*(?:\[\d+\]|\([^()\n]*\)))*`;
 /** Also that of a list's item. */
 export const SENTENCE_START = new RegExp(
   String.raw`(?<=${STOP}${AFTER_STOP}\s+)(?=[*_]*(?:\p{Lu}|${REFERENCE}))|(?<=\n)(?=\s*(?:[•+*#|-]|\d+[.)])\s)`,

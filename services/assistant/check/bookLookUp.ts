@@ -1,5 +1,6 @@
 /** Finds quoted words in the books of the library, in debates and in lexicons. */
 import { type AssistantSource, lookedUp } from '@contract/assistantService';
+import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
 import { textOf } from '@core/text/spans';
 import { quotationsIn } from '../../search/quotedParts';
@@ -101,11 +102,11 @@ export function createBookLookUp(
       .filter((it) => it.some((word) => word.length === 1) || library.isProperName(it.at(-1) ?? ''))
       .map(names.surnameOf);
     const isThere = surnames.some((it) => isNamed(it, print));
-    // "He read Luther’s preface, and wrote"
-    const written = new RegExp(String.raw`\b${surnames[0]}\b(?![’'])`, 'i').exec(
-      `${fullClause} ${context}`,
-    );
-    return isThere || !written ? '' : written[0];
+    // "Müller", but not "He read Luther’s preface, and wrote"
+    const written = `${fullClause} ${context}`
+      .match(/[\p{L}\p{M}’']+/gu)
+      ?.find((it) => plainWords(it).trim() === surnames[0]);
+    return isThere || !written ? '' : written;
   }
 
   function ofSource(quotation: QuotedWords, source: Source): Finding {

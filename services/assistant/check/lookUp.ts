@@ -18,7 +18,6 @@ import {
   OWN_WORDS,
 } from './finding';
 import { createKnownNames } from './knownNames';
-import { sharedFamilies } from './likeness';
 import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, hasNot, isAtStart, isSentence } from './printedWords';
@@ -48,6 +47,10 @@ const notInBible = (found: Finding): Finding => ({
   ...found,
   note: found.note?.replace(/^‹(?!not )/, '‹not in the Bibles here, but ') ?? '',
 });
+
+/** “Only born” stands in "only-begotten, only-born". */
+const hasAnyOf = (text: string, words: string): boolean =>
+  (words.toLowerCase().match(/\p{L}{4,}/gu) ?? ['']).some((it) => text.toLowerCase().includes(it));
 
 /** More words of Scripture are Scripture's, whoever quotes them. */
 const LONGEST_PHRASE = 8;
@@ -118,7 +121,7 @@ export function createLookUp(
     if (verse) return verse;
     const slip = isOfWriter ? undefined : wordedOtherwise(quotation);
     // "The RSV has “a young woman shall conceive” in Isaiah 7:14"
-    const isOfOther = quoted.refs.length > 0 && namesOtherVersion(quoted.fullClause);
+    const isOfOther = quoted.refsNear.length > 0 && namesOtherVersion(quoted.fullClause);
     if (isOfOther && !slip?.isTurned) return { ...OWN_WORDS, note: OTHER_WORDS };
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
     const isAllusion =
@@ -147,7 +150,9 @@ export function createLookUp(
     const isAnybodys = isNobodys(quotation, names.isWriter);
     if ((isOwn || isAnybodys) && count < FEWEST_OF_NOBODY && !isWholeVerse)
       // “It is finished.” in a list of verses, but not "The girl said, “I will go with you”"
-      return (!isOwn && isSentence(words) && inBible(quotation)) || OWN_WORDS;
+      return (
+        ((!isOwn || quotation.isMadeUp) && isSentence(words) && inBible(quotation)) || OWN_WORDS
+      );
     if (isShort && count < FEWEST_QUOTED) return ofTerm(quotation);
     const places = isHis
       ? [inCited, inHisBooks, nearby, inBible, inLibrary]
@@ -180,12 +185,16 @@ export function createLookUp(
     );
   }
 
+  /** Of a Greek word in its own articles, of a Hebrew one anywhere in a lexicon */
   function ofGloss({ words, fullClause }: QuotedWords): Finding {
     const articles = texts.articlesOn(fullClause);
+    const meanings = words.split(/[,;]/).map((it) => it.replace(/^\s*(?:to|an?|the)\s/i, ''));
     const isThere =
       articles.length > 0
-        ? articles.some(({ text }) => sharedFamilies(text, words) > 0)
-        : texts.findElsewhere(words).some(({ title }) => IS_LEXICON.test(title));
+        ? articles.some((text) => hasAnyOf(text, words))
+        : meanings.some((it) =>
+            texts.findElsewhere(it).some(({ title }) => IS_LEXICON.test(title)),
+          );
     return isThere || texts.articlesOn(words).length > 0
       ? OWN_WORDS
       : { isPrinted: false, note: lookedUp('not so in any lexicon here') };

@@ -182,9 +182,12 @@ export function readSurroundings(
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     isMadeUp:
       ((ASKS_TO_MAKE_UP.test(asked) ||
-        (ASKS_FOR_TALK.test(asked) && !speakers.some((it) => IS_GOD.test(it.at(-1) ?? '')))) &&
+        (ASKS_FOR_TALK.test(asked) &&
+          !/\b(?:writes|wrote)\b/.test(ownClause) &&
+          !speakers.some((it) => IS_GOD.test(it.at(-1) ?? '')))) &&
         !personsIn(asked).some(isWriter)) ||
-      [heading, previous, before].some((it) => IS_STORY.test(it)),
+      // A verse may have “my neighbour”, too.
+      [heading, previous, before].some((it) => IS_STORY.test(it.replace(QUOTATION, ''))),
   };
 }
 
