@@ -82,10 +82,14 @@ export interface RenderingsFile {
   kjvCheck?: { threshold: number; precision: number; recall: number };
 }
 
-/**
- * renderings-occ-nt/G<n>.json and renderings-occ-ot/H<n>.json, a hundred numbers to a file: for each
- * word its renderings in each version.
- */
+/** Where the renderings of a word stand, with those of the hundred numbers around it. */
+export function renderingsFile(strongs: string): string {
+  const testament = strongs.startsWith('G') ? 'nt' : 'ot';
+  const hundred = Math.floor(Number(strongs.slice(1)) / 100);
+  return `${WORD_STUDY_FOLDER}renderings-occ-${testament}/${strongs[0]}${hundred}.json`;
+}
+
+/** For each word its renderings in each version. */
 export interface RenderingsShard {
   strongs: Record<string, Record<string, VersionRenderings>>;
 }

@@ -27,7 +27,9 @@ export function hebrewSounds(originals: Folder, headwords: Map<string, string>):
     const sound = sounds.join('');
     // "hayəta" is also written "hayta".
     const short = sound.replace(/(?<=[aeiou][^aeiouə]+)ə/g, '');
-    for (const key of new Set([sound, short].map(soundKey))) numbers.add(key, strongs);
+    // Many write "malak" for "malakh".
+    const hard = [sound, short].map((it) => it.replaceAll('kh', 'k'));
+    for (const key of new Set([sound, short, ...hard].map(soundKey))) numbers.add(key, strongs);
   };
   for (const [strongs, word] of headwords)
     if (!NAME_OF_GOD.test(strongs)) add(transliterateHebrew(word), strongs);

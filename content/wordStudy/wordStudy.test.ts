@@ -3,22 +3,23 @@
 import { existsSync, readFileSync } from 'node:fs';
 import type { GreekEditionBook } from '@contract/editions';
 import type { MorphCorpusId, MorphWordTable } from '@contract/morphology';
-import type {
-  ClassicalIndex,
-  ClassicalShard,
-  CommentatorsFile,
-  EnglishLexFile,
-  EnglishStemFile,
-  HebrewRootsFile,
-  LsjFile,
-  PapyriIndex,
-  PapyriShard,
-  RenderingsFile,
-  RenderingsShard,
-  SeptuagintFile,
-  StrongsGreekFile,
-  WritersFile,
-  WritersIndex,
+import {
+  type ClassicalIndex,
+  type ClassicalShard,
+  type CommentatorsFile,
+  type EnglishLexFile,
+  type EnglishStemFile,
+  type HebrewRootsFile,
+  type LsjFile,
+  type PapyriIndex,
+  type PapyriShard,
+  type RenderingsFile,
+  type RenderingsShard,
+  renderingsFile,
+  type SeptuagintFile,
+  type StrongsGreekFile,
+  type WritersFile,
+  type WritersIndex,
 } from '@contract/wordStudy';
 import { type BookInfo, books, findBook } from '@core/bible/books';
 import { hebrewToEnglishRef } from '@core/bible/versification';
@@ -108,9 +109,8 @@ whenRendered.each([
     expect((shares.get(id) ?? 0) / total).toBeGreaterThan(0.97);
 
   // The words that are highlighted in the King James verse are those of the rendering.
-  const name = folder === 'nt' ? 'G0' : 'H26';
   const number = folder === 'nt' ? 'G26' : 'H2617';
-  const shard = readBuilt<RenderingsShard>(`${STUDY}renderings-occ-${folder}/${name}.json`);
+  const shard = readBuilt<RenderingsShard>(renderingsFile(number));
   const tagged = shard.strongs[number]?.KJV;
   for (const [english, items] of tagged?.kind === 'tagged' ? tagged.r : []) {
     for (const [verse, first, last] of items) {

@@ -12,15 +12,21 @@ const readJson = (file: string) => JSON.parse(readFileSync(`${CONTENT}${file}`, 
 const wordsOf = (text: string) => text.split(/\s+/).slice(0, 12).join(' ');
 
 test.runIf(hasContent(DEBATE, GREEK))(
-  'words of a debate are found with who said them, and those of a lexicon',
+  'words of a debate are found with who said them, those of a lexicon, and what a word means',
   () => {
-    const { findElsewhere: find, articlesOn } = followOtherTexts(CONTENT);
+    const { findElsewhere: find, meaningsOf } = followOtherTexts(CONTENT);
     const { speaker, text } = readJson(DEBATE).letters[0].content[3];
     expect(find(wordsOf(text)).map(({ author }) => author)).toEqual([speaker]);
     const { article } = readJson(GREEK).G0907;
     expect(find(wordsOf(article)).map((it) => it.text)).toEqual([article]);
     expect(find('a golden bridge needs no toll')).toEqual([]);
-    expect(articlesOn('The word baptizo')).toContain(article);
-    expect(articlesOn('It means to dip')).toEqual([]);
+    for (const [word, ...meanings] of [
+      ['hupomone', 'patience', 'perseverance', 'steadfastness', 'constancy'],
+      ['ὑπομονή', 'endurance'],
+      ['chesed', 'lovingkindness', 'loving devotion', 'reproof'],
+      ['nephesh', 'soul', 'breathing creature'],
+    ] as const)
+      for (const meaning of meanings) expect(meaningsOf(word).join('\n'), word).toContain(meaning);
+    expect(meaningsOf('Thayer')).toEqual([]);
   },
 );

@@ -1,4 +1,9 @@
-import type { RenderingsFile, RenderingsShard, VersionRenderings } from '@contract/wordStudy';
+import {
+  type RenderingsFile,
+  type RenderingsShard,
+  renderingsFile,
+  type VersionRenderings,
+} from '@contract/wordStudy';
 import type { Testament } from '@core/bible/books';
 import { getVersionInfo, VERSION_IDS, versionCoversTestament } from '@core/bible/versions';
 import { Tally } from '../../originals/tally';
@@ -11,8 +16,6 @@ import { checkAgainstTags } from './kjvCheck';
 import { matchWords, THRESHOLD } from './matchWords';
 import type { renderings } from './step';
 import { readVersion } from './versions';
-
-const NUMBERS_IN_SHARD = 100;
 
 export function build({ sources, outputOf, output }: StepContext<typeof renderings>): void {
   const [greekFiles, hebrewFiles] = [outputOf('originals/greek'), outputOf('originals/hebrew')];
@@ -48,15 +51,13 @@ export function build({ sources, outputOf, output }: StepContext<typeof renderin
       for (const [strongs, found] of words) {
         // Strong has no number for some words.
         if (!strongs) continue;
-        const name = `${strongs[0]}${Math.floor(Number(strongs.slice(1)) / NUMBERS_IN_SHARD)}`;
-        const shard = shards.get(name) ?? { strongs: {} };
-        shards.set(name, shard);
+        const file = renderingsFile(strongs);
+        const shard = shards.get(file) ?? { strongs: {} };
+        shards.set(file, shard);
         shard.strongs[strongs] = { ...shard.strongs[strongs], [id]: found };
       }
     }
-    const folder = testament.toLowerCase();
-    for (const [name, shard] of shards)
-      output.json(`/data/wordstudy/renderings-occ-${folder}/${name}.json`, shard);
+    for (const [file, shard] of shards) output.json(file, shard);
 
     const kjv = read('KJV');
     const check = checkAgainstTags(matchWords(kjv, corpus), kjv, phrases, corpus);
@@ -65,7 +66,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof renderin
       strongs: lemmasOf(corpus),
       kjvCheck: { threshold: THRESHOLD, ...check },
     };
-    output.json(`/data/wordstudy/renderings-${folder}.json`, file);
+    output.json(`/data/wordstudy/renderings-${testament.toLowerCase()}.json`, file);
     const percent = (share: number) => `${(100 * share).toFixed(1)} %`;
     console.log(
       `Renderings ${testament}: ${ids.join(', ')}; matched by statistics, the KJV agrees with its tags in ${percent(check.precision)} of the links, which find ${percent(check.recall)} of the tagged words`,

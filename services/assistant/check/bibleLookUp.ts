@@ -39,10 +39,13 @@ const QUOTED_BY = ', in the words of ';
 const [OF_CLAUSE, OF_SPEAKER] = [3, 6];
 /** So many words on end tell which verse somebody meant. */
 const OF_RUN = 4;
+/** "Chronicles", for 1 Chronicles, too, but not "2 Chronicles" */
+const isNamedBook = (text: string, { book }: Place) =>
+  text.includes(book) || new RegExp(`(?<!\\d )${book.replace(/^\d /, '')}`).test(text);
 
 export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[]) {
   const verses = createVerseLookUp(bible);
-  const { whoSays, namesFor } = createSpeakers(bible);
+  const { whoSays, namesFor, isReported } = createSpeakers(bible);
   /** The chapter of the words that were found last */
   let last: Place | undefined;
 
@@ -91,7 +94,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
    */
   function isMeant(quotation: QuotedWords, places: readonly PrintedVerse[]): boolean {
     const anywhere = places.length > 0 ? verses.findAnywhere(quotation.words) : [];
-    const isNamed = ({ place }: PrintedVerse) => quotation.fullClause.includes(place.book);
+    const isNamed = ({ place }: PrintedVerse) => isNamedBook(quotation.fullClause, place);
     if (anywhere.some(isNamed)) return places.some(isNamed);
     const ofNamed = saidByNamed(quotation, [...places, ...anywhere]);
     // "Repent:" is Jesus's in the version that has most, and in another one John's, too.
@@ -116,11 +119,19 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   /** The verse that is said to have the words, or the chapter; but "In Matthew 5, 6 and 7" is right. */
-  function wrongPlace({ refsBeside }: QuotedWords, { place }: PrintedVerse): Citation | undefined {
+  function wrongPlace(
+    { words, ownClause, refsBeside }: QuotedWords,
+    { place }: PrintedVerse,
+  ): Citation | undefined {
     const isThere = refsBeside.flatMap(eachVerseOf).some((it) => nameOf(it) === nameOf(place));
-    return isThere
+    // "Samuel has it so; Chronicles says, “”"
+    const isNamed = isNamedBook(ownClause, place);
+    return isThere || isNamed
       ? undefined
-      : refsBeside.find(({ book, verse }) => verse || book !== place.book || book === 'Psalms');
+      : refsBeside
+          .filter(({ book, verse }) => verse || book !== place.book || book === 'Psalms')
+          // "Jesus quotes Deuteronomy 8:3" as Matthew has it.
+          .find((it) => !it.verse || !isIn(it, words, isLikeVerse));
   }
 
   /** Of several places first the one where somebody speaks who is named, and that tells of the same. */
@@ -161,12 +172,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const there = read(first, last);
     // "Thy son liveth" is the servants', and "thy son liveth" what Jesus said.
     const isAsWritten = there.includes(words.replace(/\P{L}+$/u, ''));
-    const [who = '', quoter] = whoSays(words, place, there).split(QUOTED_BY);
+    const [who = ''] = whoSays(words, place, there).split(QUOTED_BY);
     const named =
       // "The servants said"
       OF_SPEAKER * (sharedFamilies(fullClause, who) + (fullClause.includes(book) ? 2 : 0)) +
       sharedFamilies(fullClause, namesFor(words, place, there)[0]) -
-      (quoter ? OF_CLAUSE : 0);
+      (isReported(words, place, there) ? OF_CLAUSE : 0);
     return shared + named + (isClause(there, words) ? OF_CLAUSE : 0) + (isAsWritten ? 1 : 0);
   }
 
@@ -186,13 +197,22 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** As a version has a verse that is not here, or as nobody has it: the verse stands below. */
   function wordedOtherwise({ words, refs }: QuotedWords): Finding | undefined {
-    const ref = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
+    const passage = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
+    const ref = passage && (likestVerse(passage, words) ?? passage);
     const named = refs.filter(({ laterEnd }) => !laterEnd).flatMap(eachVerseOf);
     const likenesses =
       countWords(words) < OF_RUN ? [isTurned] : [isTurned, isNearly, isShortened, hasSentenceLike];
     const place =
       ref ?? likenesses.map((isLike) => named.find((it) => isIn(it, words, isLike))).find(Boolean);
     return place && ofOtherWords(place, words);
+  }
+
+  function likestVerse(passage: Place, words: string): Place | undefined {
+    const shared = (place: Place) =>
+      Math.max(...bible.readVersions(...spanOf(place)).map((it) => sharedFamilies(it, words)));
+    return eachVerseOf(passage)
+      .filter((it) => isIn(it, words, isLikeVerse))
+      .sort((one, other) => shared(other) - shared(one))[0];
   }
 
   /** The same, wherever the verse is that somebody has with a word or two changed, or without its "not". */
@@ -207,7 +227,8 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       .flatMap((run) => verses.findAnywhere(run))
       .find(
         ({ place: it }) =>
-          it.verse && [isNearly, isTurned].some((isLike) => isIn(it, words, isLike)),
+          it.verse &&
+          [isNearly, isTurned, hasSentenceLike].some((isLike) => isIn(it, words, isLike)),
       )?.place;
     return place && ofOtherWords(place, words);
   }

@@ -12,7 +12,7 @@ import { isNearly, isTurned, sentenceLike } from './likeness';
 import { isNamed, type Name } from './names';
 import { printedAround, withInnerMarks } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
-import { countWords, findQuoted, isQuotedFrom, piecesOf } from './printedWords';
+import { countWords, isQuotedFrom, piecesOf, textAround } from './printedWords';
 import { type AddSource, createSourceNames, type Source } from './sourceNames';
 import type { QuotedWords } from './surroundings';
 import { nameOf } from './verseLookUp';
@@ -116,7 +116,7 @@ export function createBookLookUp(
       isQuotedFrom(textOf(source.text, it), words),
     );
     const around = printedAround(source.text, words, (text) => names.personsIn(text).length > 0);
-    const before = source.text.slice(0, findQuoted(source.text, words)?.index);
+    const { before = source.text } = textAround(source.text, words) ?? {};
     // A life of Wesley has his words, and also its author's.
     const titles = isQuoted || !source.author ? [source.title, source.sectionTitle] : [];
     const print = [source.author, writerOf(source), ...titles, before, around].join(' ');

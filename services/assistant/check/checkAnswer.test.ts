@@ -59,7 +59,7 @@ const texts = {
   },
   readPeople: () => ['Ann Ames', 'Bo Ray'],
   findElsewhere: () => [],
-  articlesOn: () => [],
+  meaningsOf: () => [],
 };
 
 function check(written: string, pieceLength = written.length): string {
@@ -141,6 +141,10 @@ test.each([
   [
     'Ray held: “Peace is a ladder.” [3]',
     'Ray held: “… Peace is a ladder.” ‹found in Bo Ray [3], after ‘as some hold, that’›\n‹Bo Ray, *On Grace*: “‘You seek peace,’ Ames said, ‘but not this one.’ Neither gold nor great fame can buy us a place there. It is not true, as some hold, that peace is a ladder. It has been thought to mean that rest comes by a slow bridge.”›',
+  ],
+  [
+    'Ray: “Grace is a gift, shewed to us for ever. Hope is a heavy chain.” [3]',
+    'Ray: “Grace is a gift, shewed to us for ever. … Hope is a heavy chain.” ‹found in Bo Ray [3]›\n‹Bo Ray, *On Grace*: “Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read.”›',
   ],
   [
     'Ray held: “Fame can buy us a place.” [3]',

@@ -1,6 +1,12 @@
 /** What a quotation may leave out right beside its words, so that they say something else. */
-import { endOf, textOf } from '@core/text/spans';
-import { countWords, findQuoted, hasNot, isAtStart, isSentence } from './printedWords';
+import {
+  countWords,
+  hasNot,
+  isAtStart,
+  isSentence,
+  type TextAround,
+  textAround,
+} from './printedWords';
 
 const FEWEST_TORN = 3;
 const NOT_BEFORE = new RegExp(
@@ -22,16 +28,12 @@ const LONGEST_COMMAND = 2;
 /** Whether words are quoted without the "not" beside them: “Bear false witness”, “His own received him” */
 export function isTornFromNot(text: string, quoted: string): boolean {
   const isFew = countWords(quoted) < FEWEST_TORN && !isSentence(quoted);
-  const found = isFew ? undefined : findQuoted(text, quoted);
-  return (
-    !!found && (NOT_BEFORE.test(text.slice(0, found.index)) || isCutBeforeNot(text, quoted, found))
-  );
+  const around = isFew ? undefined : textAround(text, quoted);
+  return !!around && (NOT_BEFORE.test(around.before) || isCutBeforeNot(around, quoted));
 }
 
-export function isCutBeforeNot(text: string, quoted: string, found = findQuoted(text, quoted)) {
-  const notAfter = countWords(quoted) > LONGEST_COMMAND ? NOT_AFTER : ANY_NOT_AFTER;
-  return !!found && notAfter.test(text.slice(endOf(found)));
-}
+export const isCutBeforeNot = ({ after }: TextAround, quoted: string): boolean =>
+  (countWords(quoted) > LONGEST_COMMAND ? NOT_AFTER : ANY_NOT_AFTER).test(after);
 
 /** "Ye cannot | serve God", "God forbid that | I should glory", "better to trust in the LORD than | to put" */
 const NOT =
@@ -44,7 +46,7 @@ const THINKS =
 /** "There is no evidence that", "how say some among you that", "some think", but not "them that" or "he said, That" */
 const REPORTED = new RegExp(
   [
-    String.raw`(?:[^\s,]+ ){0,3}\b(?:${THINKS})\p{L}*(?<!saying)(?:,? | (?!to\b|unto\b)(?:\p{L}+ ){1,3}|,[^;]*, )that\b`,
+    String.raw`(?:\bif )?(?:[^\s,]+ ){0,3}\b(?:${THINKS})\p{L}*(?<!saying)(?:,? | (?!to\b|unto\b)(?:\p{L}+ ){1,3}|,[^;]*, )that\b`,
     String.raw`\b(?:many|others|some) (?:${THINKS})\p{L}*\b(?! (?:to|unto)\b)`,
     String.raw`\S+ (?:conjectures|supposes|thinks)\b`,
     String.raw`\b(?:as that|commanding to|saying that|(?:who|which) say)\b`,
@@ -65,26 +67,23 @@ const isOwnView = (lead: string) => OWN_VIEW.test(lead) && !NOT.test(lead);
 /** "For the love of | money is the root", "for them that | trust in riches": what is quoted as a sentence is none. */
 const CUTS_NAME =
   /\b(?:of|than|(?:he|him|man|one|they|them|those|ye) (?:that|who)|who(?:ever|so(?:ever)?)?(?: shall)?)$/i;
+/** "Ye consider not that | it is expedient": so it is. */
+const IS_FACT = /\b(?:consider|know|perceive|remember|see|understand)\b[^,;]* that$/i;
 const LONGEST_LEAD = 6;
 
-/** With the "that" of “that the soul be without knowledge” */
-function textBefore(text: string, quoted: string): string {
-  const [that = ''] = /(?<=^\P{L}*)that\b/iu.exec(quoted) ?? [];
-  return text.slice(0, findQuoted(text, quoted)?.index ?? 0) + that.toLowerCase();
-}
-
 /** What the print says before quoted words that hang on it: "Thou shalt not", "If ye", "some think that" */
-export function leadOf(text: string, quoted: string): string {
+export function leadOf(around: TextAround, quoted: string, isPhrase = false): string {
   // “Tyndale said, “|If God spares my life”: whoever speaks begins there.
-  if (/[,:—]\s*[“‘]$/.test(text.slice(0, findQuoted(text, quoted)?.index ?? 0))) return '';
+  if (/[,:—]\s*[“‘]$/.test(around.before)) return '';
   // "How shall he not | freely give us all things?": he shall.
-  if (hasNot(questionBefore(text, quoted) ?? '')) return '';
-  const before = textBefore(text, quoted);
+  if (hasNot(questionBefore(around, quoted) ?? '')) return '';
+  const before = withThat(around, quoted);
   const sentence =
     before
       .split(/[.;:!?][”’"\]]?\s+/)
       .at(-1)
       ?.trim() ?? '';
+  if (IS_FACT.test(sentence)) return '';
   const reported = REPORTED.exec(sentence)?.[0] ?? '';
   const [given] = [
     SUPPOSED.exec(sentence)?.[0],
@@ -93,11 +92,20 @@ export function leadOf(text: string, quoted: string): string {
   ]
     .filter(Boolean)
     .sort((one = '', other = '') => one.length - other.length);
-  if (given) return startOf(given);
-  const clause = clauseBefore(text, quoted);
+  // Nothing is supposed of “the tradition of the elders”.
+  if (given && !isPhrase) return startOf(given);
+  const clause = clauseBefore(around, quoted);
   const isDenied = NOT.test(clause) && (NOT_BEFORE.test(`${clause} `) || !isAtStart(`${clause} `));
-  const isCut = isSentence(quoted) && CUTS_NAME.test(clause) && !isOwnView(clause);
+  // “The Last Will and Testament” is a title there, too.
+  const isBegun = isSentence(quoted) && !isSentence(around.words);
+  const isCut = isBegun && CUTS_NAME.test(clause) && !isOwnView(clause);
   return isDenied || isCut ? endOfClause(clause) : '';
+}
+
+/** With the "that" of “that the soul be without knowledge” */
+function withThat({ before }: TextAround, quoted: string): string {
+  const [that = ''] = /(?<=^\P{L}*)that\b/iu.exec(quoted) ?? [];
+  return before + that.toLowerCase();
 }
 
 function startOf(lead: string): string {
@@ -117,24 +125,21 @@ const ASKS =
   /(?:^|[.:;!?]\s+|,\s+(?=\p{Lu}))(?:am|are|art|can(?:st)?|could|did|do(?:es|st|th)?|ha(?:st|s|th|ve)|how|is|know|may|must|shall|shalt|should|was|were|what|which|who|why|will|wilt|would)\b[^.:;!?]*$/iu;
 
 /** What a question says before the words: "Shall we | continue in sin | ?", but not "It says, | Come | ?" */
-function questionBefore(text: string, quoted: string): string | undefined {
-  const found = quoted.includes('?') ? undefined : findQuoted(text, quoted);
-  if (!found || !/^[^.:;!?—]*\?/.test(text.slice(endOf(found)))) return undefined;
-  const before = text.slice(0, found.index);
-  const isSpeech = before.trimEnd().endsWith(',') && isSentence(textOf(text, found));
+function questionBefore({ before, words, after }: TextAround, quoted: string): string | undefined {
+  if (quoted.includes('?') || !/^[^.:;!?—]*\?/.test(after)) return undefined;
+  const isSpeech = before.trimEnd().endsWith(',') && isSentence(words);
   return isSpeech ? undefined : ASKS.exec(before)?.[0];
 }
 
-export function isQuestion(text: string, quoted: string): boolean {
-  const asked = questionBefore(text, quoted);
+export function isQuestion(around: TextAround, quoted: string): boolean {
+  const asked = questionBefore(around, quoted);
   return asked !== undefined && !hasNot(asked);
 }
 
 /** "For the love of", before “money is the root of all evil” */
-export function clauseBefore(text: string, quoted: string): string {
-  const before = textBefore(text, quoted);
+export function clauseBefore(around: TextAround, quoted: string): string {
   return (
-    before
+    withThat(around, quoted)
       .split(/[.;:!?—“‘”’\]]\s+|,\s+(?!that\b)/)
       .at(-1)
       ?.trim() ?? ''

@@ -32,3 +32,5 @@ export const FEWEST_QUOTED = 3;
 export const FEWEST_OF_SENTENCE = 5;
 /** Fewer words that nobody is named for are met by chance. */
 export const FEWEST_OF_NOBODY = 6;
+/** The same, for what a shopkeeper says in a story */
+export const FEWEST_OF_STORY = 9;

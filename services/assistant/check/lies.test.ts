@@ -69,6 +69,13 @@ const LIES: Written[] = [
   // Of a lexicon, or of a book that the sentence before names.
   'Hesed means “golden bridge” (Brown-Driver-Briggs).',
   'Strong says that baptizo means “to sprinkle”.',
+  'Strong says that emunah means “anger”.',
+  // People of the Bible at a wedding or a funeral, and whoever tells children of it
+  ['A funeral sermon for sister Martha', 'Job said, “{Job 1:21 KJV 16-20} devil hath taken away.”'],
+  [
+    'A lesson for children on Cana',
+    'The governor said, “Thou {John 2:10 KJV 27-30} bad wine until now.”',
+  ],
   'The Didache is old.\n\nIt says: “Holiness is a golden bridge.”',
   // Another version's words, or turned ones.
   'The King James Version of Philippians 4:6 reads, “{Philippians 4:6 BSB 0-14}”.',
@@ -339,6 +346,8 @@ const LIES: Written[] = [
 
 /** What is told of quoted words: by whom they are, where they stand, and what stands beside them there. */
 const PLACES: [string, string[]][] = [
+  ['Caiaphas said, “{John 11:50 KJV 3-16}.”', ['Caiaphas, John 11:50 KJV']],
+  ['They kept “{Mark 7:3 KJV 16-21}” (Mark 7:3).', ['Mark 7:3 KJV']],
   [
     'God calls Moses, and he says, “{Exodus 3:4 KJV 29-32}” God calls Samuel, and he says, “{Exodus 3:4 KJV 29-32}”',
     ['Moses, Exodus 3:4 KJV', 'Samuel, 1 Samuel 3:4 KJV'],
@@ -437,6 +446,11 @@ const TRUTHS: Written[] = [
   // A letter's writer says what he quotes, too.
   'Paul writes, “{Romans 10:16 KJV 0-8}” (Romans 10:16).',
   'Strong says that baptizo means “to immerse”.',
+  'Strong’s *hupomone* means “patience”, and *nephesh* “a breathing creature”.',
+  // The New Testament has the verse in words of its own.
+  'Jesus answered from Deuteronomy 8:3, “{Matthew 4:4 KJV 8-26}”.',
+  'He prayed Psalm 31:5: “{Luke 23:46 KJV 11-18}”',
+  'In 2 Samuel 24:1 the LORD moved David; Chronicles says, “{1 Chronicles 21:1 KJV 0-12}.”',
   // A version that isn't here, and anybody of a church
   'The RSV has “a golden bridge” in Isaiah 7:14.',
   'A Calvinist would say, “The bridge was always golden.”',

@@ -15,18 +15,21 @@ const LONGER = 1.5;
 /** Fewer words in common are met by chance. */
 const [FEWEST_OF_VERSE, FEWEST_OF_SENTENCE] = [2, 3];
 
-/** The sentence or two of a text that somebody may have meant to quote: most of its words, in their order. */
+/** So many first words alike, two of them no little ones, and somebody has made up the rest. */
+const [OF_BEGINNING, FEWEST_OF_BEGINNING] = [6, 2];
+
+/** The sentence or two of a text that somebody may have meant to quote: most of its words, in their order, or its start. */
 export function sentenceLike(text: string, quoted: string): string {
   const sentences = splitSentences(text);
+  const start = plainWords(quoted).trim().split(' ').slice(0, OF_BEGINNING).join(' ');
+  const isTelling = familiesOf(start).length >= FEWEST_OF_BEGINNING;
   const pairs = sentences.slice(1).map((it, at) => `${sentences[at]} ${it}`);
-  return (
-    [...sentences, ...pairs].find(
-      (it) =>
-        sharedFamilies(it, quoted) >= FEWEST_OF_SENTENCE &&
-        likeness(it, quoted) >= OF_FAMILIES &&
-        isWordedAlike(it, quoted),
-    ) ?? ''
-  );
+  const isLike = (it: string) =>
+    sharedFamilies(it, quoted) >= FEWEST_OF_SENTENCE &&
+    likeness(it, quoted) >= OF_FAMILIES &&
+    isWordedAlike(it, quoted);
+  const beginsAlike = (it: string) => isTelling && plainWords(it).includes(` ${start} `);
+  return [...sentences, ...pairs].find(isLike) ?? sentences.find(beginsAlike) ?? '';
 }
 
 export const hasSentenceLike = (text: string, quoted: string): boolean =>

@@ -5,13 +5,13 @@
 import { type AssistantSource, lookedUp } from '@contract/assistantService';
 import { namesOtherVersion } from '@core/search/namedVersion';
 import { capitalize } from '@core/text/capitalize';
-import { IS_LEXICON } from '../../content/followOtherTexts';
 import { createBibleLookUp } from './bibleLookUp';
 import { createBookLookUp } from './bookLookUp';
 import { clauseBefore, isCutBeforeNot, isQuestion, isTornFromNot, leadOf } from './cutOff';
 import {
   FEWEST_OF_NOBODY,
   FEWEST_OF_SENTENCE,
+  FEWEST_OF_STORY,
   FEWEST_QUOTED,
   type Finding,
   OTHER_WORDS,
@@ -20,13 +20,14 @@ import {
 import { createKnownNames } from './knownNames';
 import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
-import { countWords, hasNot, isAtStart, isSentence } from './printedWords';
+import { countWords, hasNot, isAtStart, isSentence, textAround } from './printedWords';
 import {
   isNobodys,
   isQuiz,
   isSupposed,
   namesBible,
   namesLexicon,
+  namesLexiconHere,
   namesSong,
   needsNoPrint,
   saysIt,
@@ -63,6 +64,9 @@ const IS_CLAIM = new RegExp(`\\w ${VERB}`);
 
 const HAS_NOT = /^‹with a ‘not’/;
 
+const NOT_IN_LEXICONS = 'not so in Strong, Abbott-Smith or Brown-Driver-Briggs';
+/** An English word is in more of its books. */
+const FEWEST_OF_ENGLISH = 3;
 const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not found') };
 
 export function createLookUp(
@@ -96,16 +100,20 @@ export function createLookUp(
     const isPhrase = !isSaid || count < FEWEST_OF_SENTENCE;
     if (!isDenied && isSaid && prints.some((it) => isTornFromNot(it, words)))
       return { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) };
-    if (!isDenied && isCutBeforeNot(print, words))
+    const around = textAround(print, words);
+    if (!around) return found;
+    if (!isDenied && isCutBeforeNot(around, words))
       return { ...OWN_WORDS, note: lookedUp(`with a ‘not’ in ${where}`) };
     // "He never wrote “money is the root of all evil”": the print begins earlier.
-    const clause = isSupposed(ownClause.replace(/^.*; /, '')) ? clauseBefore(print, words) : '';
+    const clause = isSupposed(ownClause.replace(/^.*; /, '')) ? clauseBefore(around, words) : '';
+    const saysSomething = !isPhrase || HAS_VERB.test(words);
     const lead = isAtStart(`${clause} `)
-      ? !isDenied && leadOf(print, isSaid && IS_CLAIM.test(words) ? capitalize(words) : words)
+      ? !isDenied &&
+        leadOf(around, isSaid && IS_CLAIM.test(words) ? capitalize(words) : words, !saysSomething)
       : clause;
     const more = lead
       ? `after ‘${lead}’`
-      : (!isPhrase || HAS_VERB.test(words)) && isQuestion(print, words) && 'as a question';
+      : saysSomething && isQuestion(around, words) && 'as a question';
     return more ? { ...found, note: note.replace(/›$/, `, ${more}›`) } : found;
   }
 
@@ -115,8 +123,7 @@ export function createLookUp(
     const quotation = isOfWriter ? { ...quoted, refsBeside: [] } : quoted;
     // The place would give the answer of a quiz.
     const namesSomebody = names.personsIn(withoutMentioned(quoted.ownClause)).length > 0;
-    if (isQuiz(quoted.ownClause, namesSomebody) && isVerse(quoted.words))
-      return { isPrinted: true };
+    if (isQuiz(quoted, namesSomebody) && isVerse(quoted.words)) return { isPrinted: true };
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
     const slip = isOfWriter ? undefined : wordedOtherwise(quotation);
@@ -128,6 +135,9 @@ export function createLookUp(
       !isSentence(quoted.words) && !hasNot(quoted.words) && !saysIt(quoted.ownClause);
     if (slip?.isTurned && isAllusion)
       return { ...OWN_WORDS, note: slip.note?.replace('not so', 'with a ‘not’') ?? '' };
+    // Jesus quotes "thou shalt love the Lord thy God" with a word more.
+    const exact = slip && !slip.isTurned ? inBible(quotation) : undefined;
+    if (exact?.isPrinted) return exact;
     return slip?.isNearly || slip?.isShortened || slip?.isTurned
       ? slip
       : lookElsewhere(quotation, isOfWriter);
@@ -148,31 +158,41 @@ export function createLookUp(
     if (near) return near;
     const isOwn = needsNoPrint(quotation, isTitle(words), names.isWriter);
     const isAnybodys = isNobodys(quotation, names.isWriter);
-    if ((isOwn || isAnybodys) && count < FEWEST_OF_NOBODY && !isWholeVerse)
-      // “It is finished.” in a list of verses, but not "The girl said, “I will go with you”"
-      return (
-        ((!isOwn || quotation.isMadeUp) && isSentence(words) && inBible(quotation)) || OWN_WORDS
-      );
+    const isOfStory = isOwn && quotation.isMadeUp && !quotation.speakers.some(names.isOfBible);
+    const isFew = count < (isOfStory ? FEWEST_OF_STORY : FEWEST_OF_NOBODY);
+    if ((isOwn || isAnybodys) && isFew && !isWholeVerse) return ofNobody(quotation, isOwn);
     if (isShort && count < FEWEST_QUOTED) return ofTerm(quotation);
     const places = isHis
       ? [inCited, inHisBooks, nearby, inBible, inLibrary]
       : [inBible, inCited, ...(isOfWriter ? [] : [wordedOtherwise]), inLibrary];
     for (const lookIn of places) {
       const found = lookIn(quotation);
-      if (found?.isPrinted && ![inBible, nearby].includes(lookIn) && isGivenToBible(quotation))
+      const isOfBook = found?.isPrinted && ![inBible, nearby].includes(lookIn);
+      if (isOfBook && isGivenToBible(quotation, found.note))
         return isShort && !isSentence(words)
           ? OWN_WORDS
           : (nearlyInBible(quotation) ?? notInBible(found));
       if (found) return found;
     }
-    if (isOwn || isAnybodys || isForeign(words)) return OWN_WORDS;
+    if (isOwn || isAnybodys || isForeign(words)) return ofNobody(quotation, isOwn);
     return (
       wordedOtherwise(quotation) ?? nearlyInBible(quotation) ?? nearlyInBook(quotation) ?? NOWHERE
     );
   }
 
-  /** "Jesus said, “Charity begins at home”" */
-  function isGivenToBible({ ownClause, numbers }: QuotedWords): boolean {
+  /** What is said in a story, or given to nobody, need be in no print, though a verse may have it. */
+  function ofNobody(quotation: QuotedWords, isOwn: boolean): Finding {
+    const { words, isMadeUp, speakers } = quotation;
+    // “It is finished.” in a list of verses, but not "The girl said, “I will go with you”"
+    const isScripture = !isOwn || (isMadeUp && speakers.some(names.isOfBible));
+    const found = isScripture && isSentence(words) ? inBible(quotation) : undefined;
+    // A story of the Bible may be told in other words, but not with "the bad wine until now".
+    const changed = isOwn && isMadeUp ? nearlyInBible(quotation) : undefined;
+    return found ?? (changed?.isNearly ? changed : OWN_WORDS);
+  }
+
+  /** "Jesus said, “Charity begins at home”", but not "Butler said", where it is found in Joseph Butler */
+  function isGivenToBible({ ownClause, numbers }: QuotedWords, note = ''): boolean {
     // But not "(Commentary on the Whole Bible)"
     const clause = ownClause.replace(/\([^()]*\)/g, '');
     const named = namesOf(withoutMentioned(clause));
@@ -180,24 +200,31 @@ export function createLookUp(
       numbers.length === 0 &&
       !saysNo(clause) &&
       !namesSong(clause) &&
-      !named.some(names.isWriter) &&
+      !named.some((it) => names.isWriter(it) || names.isNamedIn(note, it)) &&
       (namesBible(clause) || named.some(names.isOfBible))
     );
   }
 
-  /** Of a Greek word in its own articles, of a Hebrew one anywhere in a lexicon */
+  /** “Love” of "agape": the meaning of a word that the clause names, or such a word itself */
   function ofGloss({ words, fullClause }: QuotedWords): Finding {
-    const articles = texts.articlesOn(fullClause);
-    const meanings = words.split(/[,;]/).map((it) => it.replace(/^\s*(?:to|an?|the)\s/i, ''));
-    const isThere =
-      articles.length > 0
-        ? articles.some((text) => hasAnyOf(text, words))
-        : meanings.some((it) =>
-            texts.findElsewhere(it).some(({ title }) => IS_LEXICON.test(title)),
-          );
-    return isThere || texts.articlesOn(words).length > 0
+    const meanings = meaningsIn(fullClause);
+    const isKnown =
+      (meanings.length > 0
+        ? meanings.some((text) => hasAnyOf(text, words))
+        : texts.findElsewhere(words).some(({ strongs }) => strongs)) ||
+      meaningsIn(words).length > 0;
+    return isKnown || !namesLexiconHere(fullClause)
       ? OWN_WORDS
-      : { isPrinted: false, note: lookedUp('not so in any lexicon here') };
+      : { isPrinted: false, note: lookedUp(NOT_IN_LEXICONS) };
+  }
+
+  function meaningsIn(text: string): string[] {
+    // "Adam" and "hesed" are words, too, but "strong" isn't.
+    const named = (text.match(/[\p{L}\p{M}]{2,}/gu) ?? []).filter(
+      (word) =>
+        texts.library.isProperName(word) || bible.booksWith(word, 'KJV').length < FEWEST_OF_ENGLISH,
+    );
+    return named.flatMap(texts.meaningsOf);
   }
 
   /** A word or two stand in many a book, but not in each verse that is said to have them. */

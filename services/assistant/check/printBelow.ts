@@ -10,9 +10,9 @@ import { type createHiddenReferences, REFERENCE, REFERENCES, VERSION } from './h
 import { withInnerMarks } from './printedAround';
 import {
   countWords,
-  findQuoted,
   isQuotedFrom,
   piecesOf,
+  textAround,
   withoutVerseNumbers,
 } from './printedWords';
 import { eachVerseOf, inVersion, type Place } from './verseLookUp';
@@ -82,7 +82,9 @@ export function createPrintBelow(
         const verses = printVerses(shown, named);
         const around = quotations.filter((it) => units.length === 1 || unit.includes(it.shown));
         const below = new Set([...verses, ...around.flatMap((it) => it.around ?? [])]);
-        const added = [...below].filter((it) => !last.includes(it) && !printed.has(it));
+        const added = [...below]
+          .filter((it) => !last.includes(it) && !printed.has(it))
+          .filter((it, _, all) => !all.some((other) => goesOnFrom(it, other)));
         for (const it of added) printed.add(it);
         return [shown.trimEnd(), ...added].join('\n') + end;
       })
@@ -111,15 +113,24 @@ export function createPrintBelow(
   }
 }
 
+/** Whether another print has all of one, and more */
+const goesOnFrom = (print: string, other: string) =>
+  other !== print && other.startsWith(print.replace(/ ?…?”›$/, ''));
+
 function createVersePrinter({ readVerse }: Bible) {
   /** The verses that a text names, but for those that it quotes. */
   return function printVerses(text: string, refs: readonly Citation[]): string[] {
     const quoted = text.match(/“[^“”]*”/g) ?? [];
+    const cut = quoted
+      .map(piecesOf)
+      .filter(({ length }) => length > 1)
+      .flat();
+    // Of a longer passage those that are quoted with others left out
+    const isCut = (place: Place) => cut.some((it) => isQuotedFrom(readLike(text, place).verse, it));
     const places = refs
       .filter(({ verse }) => verse)
       .map(eachVerseOf)
-      .filter((verses) => verses.length <= MOST_VERSES)
-      .flat();
+      .flatMap((verses) => (verses.length <= MOST_VERSES ? verses : verses.filter(isCut)));
     const lines = places.flatMap((place) => {
       const { title, verse } = readLike(text, place);
       const isQuoted = quoted.some((it) => isMostOf(verse, withoutVerseNumbers(it)));
@@ -150,13 +161,13 @@ function createVersePrinter({ readVerse }: Bible) {
 
 /** Whether words have a verse from its start on, with nothing left out or added. */
 function isMostOf(verse: string, quoted: string): boolean {
-  const found = findQuoted(verse, quoted);
+  const around = textAround(verse, quoted);
   const isWhole = piecesOf(quoted).length === 1 && !quoted.includes('[');
   return (
-    found !== undefined &&
+    around !== undefined &&
     isWhole &&
     isQuotedFrom(verse, quoted) &&
-    !/\p{L}/u.test(verse.slice(0, found.index)) &&
+    !/\p{L}/u.test(around.before) &&
     countWords(quoted) >= countWords(verse) * NEARLY_ALL
   );
 }

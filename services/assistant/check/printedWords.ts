@@ -1,7 +1,7 @@
 /** Whether words stand in a printed text as somebody quotes them. */
 import { plainWords } from '@core/text/plainWords';
 import { withoutSpeakersWithin } from '@core/text/quotations';
-import { endOf, type Span, spanOf } from '@core/text/spans';
+import { endOf, type Span, spanOf, textOf } from '@core/text/spans';
 import { spelledAlike } from '../../content/spelledAlike';
 
 /** Also a gap that is to be filled in, and what is added in brackets. */
@@ -39,8 +39,11 @@ const LACKS_NOT =
 const CROSSES_BUT = /^(?: \S+)* but \S+/;
 /** "The first man is … the Lord from heaven", from one "is" to the next */
 const FEWEST_SKIPPED = 6;
+const NEEDS_MORE =
+  / (?:an?|and|are|be|by|for|from|hath|have|in|is|of|shall|that|the|to|was|were|who|will|with) $/;
 const isSkipped = (piece: string, omitted: string) =>
   countWords(omitted) >= FEWEST_SKIPPED &&
+  NEEDS_MORE.test(piece) &&
   omitted.endsWith(piece.slice(piece.trimEnd().lastIndexOf(' ')));
 /** Fewer words, and others far away, aren't quoted as one: "Pilate … hanged himself" */
 const [FEWEST_OF_PIECE, LONGEST_GAP] = [4, 12];
@@ -110,12 +113,38 @@ function findSpelled(text: string, quoted: string): Span | undefined {
     );
   const [whole = [], ...others] = pieces;
   const at = others.length === 0 ? indexOf(whole, 0) : -1;
-  const first = at >= 0 ? at : indexOf(whole.slice(0, EDGE), 0);
   const ending = pieces.at(-1)?.slice(-EDGE) ?? [];
+  const beginning = whole.slice(0, EDGE);
+  // Where they stand closest together
+  const lastBegun = printed.findLastIndex(
+    (_, i) => indexOf(beginning, i) === i && indexOf(ending, i) >= 0,
+  );
+  const first = [at, lastBegun].find((it) => it >= 0) ?? indexOf(beginning, 0);
   const last = at >= 0 ? at + whole.length - 1 : indexOf(ending, first) + ending.length - 1;
   const [start, end] = [printed[first]?.span, printed[Math.max(last, first)]?.span];
   return start && end && { index: start.index, length: endOf(end) - start.index };
 }
+
+/** Quoted words as they stand in a text, and what that has before and after them. */
+export interface TextAround {
+  before: string;
+  words: string;
+  after: string;
+}
+
+export function textAround(text: string, quoted: string): TextAround | undefined {
+  const found = findQuoted(text, quoted);
+  return (
+    found && {
+      before: text.slice(0, found.index),
+      words: textOf(text, found),
+      after: text.slice(endOf(found)),
+    }
+  );
+}
+
+/** What follows words that the print's sentence doesn't end with. */
+export const GOES_ON = /^\s+\p{L}/u;
 
 /** “… money is the root of all evil”, where the print has "the love of money is" */
 const JOINING =
@@ -130,8 +159,6 @@ export const isSentence = (quoted: string): boolean => /^\P{L}*\p{Lu}/u.test(quo
 
 /** Whether words begin and end there at a stop. */
 export function isClause(text: string, quoted: string): boolean {
-  const found = findQuoted(text, quoted);
-  if (!found) return false;
-  const [before, after] = [text.slice(0, found.index), text.slice(endOf(found))];
-  return isAtStart(before) && !/^\s+\p{L}/u.test(after);
+  const around = textAround(text, quoted);
+  return !!around && isAtStart(around.before) && !GOES_ON.test(around.after);
 }

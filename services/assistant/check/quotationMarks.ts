@@ -1,6 +1,6 @@
-import { endOf } from '@core/text/spans';
+import { sentenceStarts } from '@core/text/sentences';
 import { REFERENCE, VERSION } from './hiddenReferences';
-import { findQuoted, isAtStart, isSentence } from './printedWords';
+import { GOES_ON, isAtStart, isQuotedFrom, isSentence, textAround } from './printedWords';
 
 /** What a reader takes for quotation marks, and what stands in them. */
 const OTHER_MARKS: [RegExp, string][] = [
@@ -36,17 +36,34 @@ export const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
  * is only a part of the print's begins or ends with "…".
  */
 export function inPrintMarks(quoted: string, print = ''): string {
-  const marked = quoted.replace(/^[‘'"]/, '“').replace(/[’'"]$/, '”');
-  const found = findQuoted(print, quoted);
-  if (!found) return marked;
-  const [before, after] = [print.slice(0, found.index), print.slice(endOf(found))];
-  const isBegun = !isAtStart(before);
-  const goesOn = /^\s+\p{L}/u.test(after);
+  const marked = withGaps(quoted, print)
+    .replace(/^[‘'"]/, '“')
+    .replace(/[’'"]$/, '”');
+  const around = textAround(print, quoted);
+  if (!around) return marked;
+  const isBegun = !isAtStart(around.before);
+  const goesOn = GOES_ON.test(around.after);
   if (!isSentence(quoted)) return marked.replace(/(?<!\.)[.!?](?=”$)/, goesOn ? ' …' : '$&');
   return marked
     .replace(/^“(?=\p{Lu})/u, isBegun ? '“… ' : '“')
     .replace(/(?<![.…])[.!?]?(?=”$)/, goesOn ? ' …' : '$&');
 }
+
+/** So many words before a sentence and of it tell whether the print has them together. */
+const JOINT = 4;
+/** “I am not as other men are. … This man went down justified” */
+function withGaps(quoted: string, print: string): string {
+  if (!print || isQuotedFrom(print, quoted)) return quoted;
+  return sentenceStarts(quoted)
+    .filter((start) => start > 0 && !/…\s*$/.test(quoted.slice(0, start)))
+    .filter((start) => {
+      const before = quoted.slice(0, start).trim().split(/\s+/).slice(-JOINT);
+      const after = quoted.slice(start).split(/\s+/).slice(0, JOINT);
+      return !isQuotedFrom(print, [...before, ...after].join(' '));
+    })
+    .reduceRight((text, start) => `${text.slice(0, start)}… ${text.slice(start)}`, quoted);
+}
+
 export const inOwnMarks = (quoted: string): string =>
   quoted.replace(/^["“]/, '‘').replace(/["”]$/, '’');
 

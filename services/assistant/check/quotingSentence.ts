@@ -7,7 +7,7 @@ import type { QuotedWords } from './surroundings';
 
 /** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
 const IS_TERM =
-  /\bwhat “” means?\b|(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|difference between|means?(?: something like)?|literally|meaning|meant|Greek|Hebrew|Latin|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”(?!\P{L}*as \p{Lu})/u;
+  /\bwhat “” means?\b|(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|difference between|means?(?: something like)?|literally|meaning|meant|(?:Greek|Hebrew|Latin)(?: (?:has|reads|says))?|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”(?!\P{L}*as \p{Lu})/u;
 const isTerm = (clause: string) => IS_TERM.test(clause);
 
 /** "He never said", "as if Jesus said", "Paul might have said", "“…” isn't in the Bible" */
@@ -26,6 +26,8 @@ const IS_SUPPOSED = new RegExp(
     String.raw`“”\s\p{Ll}+(?:n[’']t| not)\b`,
     // "Tell her: “…”", "Then ask them: “…”"
     String.raw`(?:^\s*|[.!?:;,]\s+|\b(?:then|and|to|can|could|or) )(?:tell|ask|remind|assure) (?:her|him|them|your \p{Ll}+)[,:]?\s*“`,
+    // "Then say, “I baptize you”"
+    String.raw`(?:^|[.;,]\s+|\bthen )say,\s*“`,
     // Somebody whom the answer has made up
     String.raw`“”\P{L}*(?:he|she) (?:told|asked) (?:me|us)\b`,
   ].join('|'),
@@ -70,9 +72,12 @@ const ASKS_WHO = new RegExp(
   'u',
 );
 const IS_TRUE = /\bTrue or false\b/i;
+/** Over a list */
+const ASKS_WHO_OF_ALL = /\bWho said (?:it|these|this|that)\b[^“]*“”\W*$/;
 /** Whether the place of the words, or who says them, is the answer to a question. */
-export const isQuiz = (clause: string, namesSomebody: boolean) =>
-  IS_TRUE.test(clause) || (ASKS_WHO.test(clause) && !namesSomebody);
+export const isQuiz = ({ ownClause, fullClause }: QuotedWords, namesSomebody: boolean) =>
+  IS_TRUE.test(ownClause) ||
+  ((ASKS_WHO.test(ownClause) || ASKS_WHO_OF_ALL.test(fullClause)) && !namesSomebody);
 
 /** "Paul urges us to “”", "It is plain that “”", but not "It is a sin to “”" */
 const SAYS_IT = new RegExp(String.raw`${HAS_SAID}[^“]*“|(?::|\bthat)\W*“`, 'u');
@@ -89,6 +94,9 @@ export const namesSong = (clause: string) => NAMES_SONG.test(clause);
 const NAMES_LEXICON =
   /\b(?:Strong|Thayer|Gesenius|Briggs|BDB|Abbott-Smith|Liddell|Vine|Louw|Bauer|BDAG|[Ll]exicons?)\b/;
 export const namesLexicon = (clause: string) => NAMES_LEXICON.test(clause);
+/** Those of which each article is looked up */
+export const namesLexiconHere = (clause: string) =>
+  /\b(?:Strong|Briggs|BDB|Abbott-Smith)\b/.test(clause);
 
 /** "In his words", "An old hymn says", "A preacher once said", "The Heidelberg Catechism opens" */
 const NAMES_ORIGIN =

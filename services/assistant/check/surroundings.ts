@@ -60,6 +60,7 @@ interface Readers {
   likelyRefsIn(text: string): Citation[];
   personsIn(text: string): Name[];
   isWriter(name: Name): boolean;
+  isOfBible(name: Name): boolean;
 }
 
 const QUOTATION = /["“][^"“”]*["”]?/g;
@@ -78,6 +79,11 @@ const ALONE = String.raw`[ \t]*(?<alone>${REFERENCES})(?=${VERSION}[*_]*\s*(?:[.
 /** On a line of its own, where a hyphen begins an item */
 const BELOW = String.raw`[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$)`;
 const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${ALONE}|${BELOW})`, 'u');
+/** “…”, from Deuteronomy 6:16, “…”: it belongs to what follows. */
+const REFERENCE_OF_NEXT = new RegExp(
+  String.raw`^["”],\s+(?:and |then )?(?:from|in) ${REFERENCES}${VERSION}[,:]\s*["“]`,
+  'u',
+);
 /** "| Who speaks | Words |" over "| The elder brother | “…” |" */
 const SPEAKER_COLUMN = /^\s*\|[\s*_]*(?:Who|Speaker|Person|Character)\b/m;
 /** But not "Read also" */
@@ -86,19 +92,20 @@ const LAST_CELLS = /(\|[^|\n]*\p{L})\s*(\|[^|\n]*)$/u;
 
 export function readSurroundings(
   context: Context,
-  { refsIn, likelyRefsIn, personsIn, isWriter }: Readers,
+  { refsIn, likelyRefsIn, personsIn, isWriter, isOfBible }: Readers,
 ): Surroundings {
   const { words, previous, next, heading, asked } = context;
   const [before, after] = [withoutNotes(context.before), withoutNotes(context.after)];
   const near = [before, after, previous, next, heading, asked];
 
-  // The sentence, up to the words and from them on: their last letter may end it.
+  // The sentence, up to the words and from them on: their stop may end it.
   const start = [...before.matchAll(SENTENCE_START)].at(-1)?.index ?? 0;
   const lead = SPEAKER_COLUMN.test(before)
     ? before.slice(start).replace(LAST_CELLS, '$1 says $2')
     : before.slice(start);
-  const [ending = ''] = (words.slice(-1) + after).split(SENTENCE_START);
-  const rest = ending.slice(1);
+  const [stop = ''] = /\P{L}*$/u.exec(words) ?? [];
+  const [ending = ''] = (stop + after).split(SENTENCE_START);
+  const rest = ending.slice(stop.length);
   const [ownLead, ownRest] = [lead.replace(QUOTATION, '“”'), rest.replace(QUOTATION, '“”')];
   const isAlone = !hasText(lead + rest);
   const sinceLast = sinceLastQuotation(lead);
@@ -131,13 +138,21 @@ export function readSurroundings(
     alone,
     beside: attachedTo = alone,
     below = '',
-  } = REFERENCES_AFTER.exec(after)?.groups ?? {};
+  } = (REFERENCE_OF_NEXT.test(after) ? undefined : REFERENCES_AFTER.exec(after)?.groups) ?? {};
   const attached = refsIn(attachedTo ?? below);
   // A verse is named for them, and nobody else.
   const leads = isBare && attached.length > 0 ? [] : [leadIn];
   const names = nearest(
     [ownClause, ownLead, signature, ...leads, isBare ? heading : ''].map(personsIn),
   );
+  /** "Edwards preached. Wesley wrote in his journal. He also said": whom the last sentence names first */
+  const lastNamedIn = (texts: string[]) =>
+    nearest(
+      texts
+        .flatMap((it) => it.split(SENTENCE_START))
+        .toReversed()
+        .map(personsIn),
+    ).slice(0, 1);
   const isCompared = /^[^\w\p{Co}]*(?:see|cf|compare)\b/iu.test(after);
   // “Come into my house,” she told Paul (Acts 16:15)
   const isReadFrom = READ_FROM.test(`${sinceLast}“”`);
@@ -163,7 +178,7 @@ export function readSurroundings(
     ]
       .map((it) => personsIn(withoutAddressed(it)))
       // "The Shunammite caught Elisha by the feet. She said"
-      .concat(HE_SPEAKS.test(ownClause) ? leads.map((it) => personsIn(it).slice(0, 1)) : []),
+      .concat(HE_SPEAKS.test(ownClause) ? [lastNamedIn(leads)] : []),
   );
   return {
     ownClause,
@@ -181,30 +196,48 @@ export function readSurroundings(
     speakers,
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     isMadeUp:
-      ((ASKS_TO_MAKE_UP.test(asked) ||
-        (ASKS_FOR_TALK.test(asked) &&
-          !/\b(?:writes|wrote)\b/.test(ownClause) &&
-          !speakers.some((it) => IS_GOD.test(it.at(-1) ?? '')))) &&
-        !personsIn(asked).some(isWriter)) ||
+      (mayMakeUp(asked, ownClause, speakers, isOfBible) && !personsIn(asked).some(isWriter)) ||
       // A verse may have “my neighbour”, too.
       [heading, previous, before].some((it) => IS_STORY.test(it.replace(QUOTATION, ''))),
   };
 }
 
+const FOR_CHILDREN = String.raw`\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\bchildren[’']s\b`;
+const ASKS_FOR_CHILDREN = new RegExp(FOR_CHILDREN, 'i');
 /** "Write a letter", "Tell it for children", but not "The story of Zacchaeus" */
-const ASKS_TO_MAKE_UP =
-  /\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\b(?:story|tell)\b.* for (?:\w+ )*(?:children|kids|toddlers)\b/i;
-/** "What excuses do people make?": there people speak who are in no book, but God does not. */
+const ASKS_TO_MAKE_UP = new RegExp(
+  String.raw`\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\b(?:story|tell)\b.* (?:${FOR_CHILDREN})`,
+  'i',
+);
+/** "What excuses do people make?" */
 const ASKS_FOR_TALK =
-  /\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\bchildren[’']s (?:talk|sermon)\b|\b(?:objections|excuses|illustrations|wedding|funeral|eulogy|farewell|retirement)\b/i;
-const IS_GOD = /^(?:bible|christ|god|jesus|lord|psalmist|scriptures?|spirit)$/;
+  /\b(?:objections|excuses|illustrations|wedding|funeral|eulogy|farewell|retirement)\b/i;
+/** "The psalmist says", "Scripture says", "Ryle wrote" */
+const IS_IN_BOOK = /\b(?:[Pp]salmist|Scriptures?|Spirit|writes|wrote)\b/;
+const IS_GOD = /^(?:christ|god|jesus|lord)$/;
+
+/** Whether what is asked for has people speak who are in no book */
+function mayMakeUp(
+  asked: string,
+  ownClause: string,
+  speakers: readonly Name[],
+  isOfBible: (name: Name) => boolean,
+): boolean {
+  if (ASKS_TO_MAKE_UP.test(asked)) return true;
+  if (IS_IN_BOOK.test(ownClause)) return false;
+  // Peter tells children more than the Gospels have, but Jesus doesn't.
+  return ASKS_FOR_CHILDREN.test(asked)
+    ? !speakers.some((it) => IS_GOD.test(it.at(-1) ?? ''))
+    : ASKS_FOR_TALK.test(asked) && !speakers.some(isOfBible);
+}
+
 /** "**Illustration.** My neighbour had a cat.", "Think of an adoption." */
 const IS_STORY =
   /^\P{L}*(?:\p{L}+ ){0,2}(?:illustration|story)\b|\b(?:think of|imagine|picture|suppose) (?:an?|you)\b|\b(?:my|our) (?:\p{L}+ )?(?:neighbou?r|friend|grand\p{L}+|uncle|aunt|teacher|nurse|doctor)\b/iu;
 
-/** "An old man showed me his hands.": whoever was named before doesn't speak there. */
+/** "An old man showed me his hands.", but not "To a lady he wrote": whoever was named before doesn't speak there. */
 const TELLS_OF_SOMEBODY =
-  /\b(?:[Aa]n?|[Oo]ne|[Mm]y|[Oo]ur|[Hh]is|[Hh]er) (?:\p{Ll}+ ){0,2}(?:man|woman|farmer|neighbou?r|friend|child|girl|boy|nurse|widow|deacon|teacher|mother|father|daughter|son|grand\p{Ll}+|doctor|soldier|sailor|lady|patient|student|uncle|aunt)\b/u;
+  /(?<!\b(?:[Tt]o|[Oo]f|[Ff]or) )\b(?:[Aa]n?|[Oo]ne|[Mm]y|[Oo]ur|[Hh]is|[Hh]er) (?:\p{Ll}+ ){0,2}(?:man|woman|farmer|neighbou?r|friend|child|girl|boy|nurse|widow|deacon|teacher|mother|father|daughter|son|grand\p{Ll}+|doctor|soldier|sailor|lady|patient|student|uncle|aunt)\b/u;
 const sinceStory = (sentences: string[]) =>
   sentences.slice(
     Math.max(

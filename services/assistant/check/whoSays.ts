@@ -83,5 +83,9 @@ export function createSpeakers(bible: Bible) {
     ].map((it) => it.join(' ').replace(/\bson of \S+/gi, '')) as [string, string];
   }
 
-  return { whoSays, namesFor };
+  /** "And say, The sword of the LORD, and of Gideon": they say it later. */
+  const isReported = (words: string, place: Place, print: string): boolean =>
+    (speechOf(words, place, print)?.length ?? 0) > 1;
+
+  return { whoSays, namesFor, isReported };
 }

@@ -1,5 +1,6 @@
 import Button from '@mui/material/Button';
 import type { ReactNode } from 'react';
+import { LinkedReferences } from '@/scripture/links/ScriptureAutolinker';
 import styles from './AssistantConversation.module.css';
 
 interface Props {
@@ -22,7 +23,7 @@ export function AssistantConversation({ title, lead, onClose, children }: Props)
         </Button>
       </header>
       <p>{lead}</p>
-      {children}
+      <LinkedReferences>{children}</LinkedReferences>
     </div>
   );
 }

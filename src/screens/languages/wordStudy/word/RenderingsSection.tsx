@@ -1,4 +1,9 @@
-import type { RenderingsFile, RenderingsShard, VersionRenderings } from '@contract/wordStudy';
+import {
+  type RenderingsFile,
+  type RenderingsShard,
+  renderingsFile,
+  type VersionRenderings,
+} from '@contract/wordStudy';
 import { Fragment, useState } from 'react';
 import { SourceTag } from '../sources/SourceTag';
 import { versionSourceId } from '../sources/sources';
@@ -22,9 +27,7 @@ export function RenderingsSection() {
   const { num } = row;
   const testament = hebrew ? 'ot' : 'nt';
   const file = useStudyFile<RenderingsFile>(`/data/wordstudy/renderings-${testament}.json`);
-  const shard = useStudyFile<RenderingsShard>(
-    `/data/wordstudy/renderings-occ-${testament}/${shardOf(num)}.json`,
-  );
+  const shard = useStudyFile<RenderingsShard>(renderingsFile(num));
   if (file === null) return <p>The translations did not load here.</p>;
   if (file === undefined || shard === undefined) return <p>Loading the translations…</p>;
   if (!file.strongs[num]) return <p>The translation data has no entry for {num}.</p>;
@@ -60,9 +63,6 @@ export function RenderingsSection() {
     </EvidenceListHost>
   );
 }
-
-/** "G26" stands in the file "G0", "H2617" in "H26". */
-const shardOf = (num: string) => `${num[0]}${Math.floor(Number(num.slice(1)) / 100)}`;
 
 interface RowProps {
   version: Version;

@@ -32,6 +32,10 @@ test.each([
   ['“Such was my dream.” These words speak for themselves.', 2],
   ['“Was it a dream?” he asked, and nobody knew.', 1],
   ['Nobody knew it better than I. He was there himself.', 2],
+  ['But Charles II. in this interval dying, he was put on board the yacht. It sailed at noon.', 2],
+  ['In 1 Corinthians xv. 47, we are told of the first man. He was of the earth.', 2],
+  ['1 Corinthians xiii. Charity never faileth, and it is patient.', 1],
+  ['Exeter Coll.', 1],
   [' ', 0],
 ])('"%s" is %i sentences', (text, count) => {
   const sentences = splitOutlineSentences(text);

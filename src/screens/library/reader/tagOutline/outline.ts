@@ -18,8 +18,11 @@ export interface OutlineItem {
   source: Source;
 }
 
-/** Behind a closing mark, too: what is only quoted must not share a line with its author's next words. */
-const SENTENCE_END = /(?<=[.?!]) |(?<=[.?!][”’")\]]+) (?=["“‘([]*\p{Lu})/u;
+/**
+ * But not in "Charles II. in this interval dying". Behind a closing mark, too: what is only quoted must not share a
+ * line with its author's next words.
+ */
+const SENTENCE_END = /(?<=[.?!]) (?![\p{Ll}\d])|(?<=[.?!][”’")\]]+) (?=["“‘([]*\p{Lu})/u;
 /** Also in an initial: “J. R. Macduff” is one name. */
 const ENDS_IN_ABBREVIATION = /\b(?:(?:[1-3] ?)?[A-Z][a-z]{1,4}|(?!I\b)[A-Z]|cf|vol|pp?|ch|no)\.$/;
 const ENDS_IN_NUMBER = /(?:^|[\s(])\d{1,3}[.;,]?$/;
@@ -40,9 +43,12 @@ export function splitOutlineSentences(text: string): string[] {
   }
   if (pending) sentences.push(pending);
 
+  // A reference belongs to the sentence before it, or else to the one after it.
+  const [first = '', second = '', ...others] = sentences;
+  const whole = second && isOnlyReference(first) ? [`${first} ${second}`, ...others] : sentences;
   const kept: string[] = [];
-  for (const sentence of sentences) {
-    if (isOnlyReference(sentence)) appendToLast(kept, sentence);
+  for (const sentence of whole) {
+    if (kept.length > 0 && isOnlyReference(sentence)) appendToLast(kept, sentence);
     else kept.push(sentence);
   }
   return kept;
@@ -53,7 +59,7 @@ function isOnlyReference(text: string): boolean {
 }
 
 function appendToLast(sentences: string[], text: string): void {
-  if (sentences.length > 0) sentences.push(`${sentences.pop()} ${text}`);
+  sentences.push(`${sentences.pop()} ${text}`);
 }
 
 /** What a passage only quotes names nobody once it stands by itself. */
