@@ -55,6 +55,8 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     inBible,
     wordedOtherwise,
     nearlyInBible,
+    isSaidByNamed: (quotation: QuotedWords) =>
+      saidByNamed(quotation, verses.findAnywhere(quotation.words)).length > 0,
     isVerse: (words: string) => verses.findAnywhere(words).length > 0,
   };
 
@@ -131,7 +133,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       : refsBeside
           .filter(({ book, verse }) => verse || book !== place.book || book === 'Psalms')
           // "Jesus quotes Deuteronomy 8:3" as Matthew has it.
-          .find((it) => !it.verse || !isIn(it, words, isLikeVerse));
+          .find((it) => !it.verse || it.book === place.book || !isIn(it, words, isLikeVerse));
   }
 
   /** Of several places first the one where somebody speaks who is named, and that tells of the same. */

@@ -106,7 +106,7 @@ export function createBookLookUp(
     const written = `${fullClause} ${context}`
       .match(/[\p{L}\p{M}’']+/gu)
       ?.find((it) => plainWords(it).trim() === surnames[0]);
-    return isThere || !written ? '' : written;
+    return isThere || !written ? '' : written.replace(/[’']$/, '');
   }
 
   function ofSource(quotation: QuotedWords, source: Source): Finding {

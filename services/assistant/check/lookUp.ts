@@ -76,7 +76,7 @@ export function createLookUp(
 ) {
   const { bible } = texts;
   const names = createKnownNames(texts);
-  const { inNamedVerse, inBible, nearby, wordedOtherwise, nearlyInBible, isVerse } =
+  const { inNamedVerse, inBible, nearby, wordedOtherwise, nearlyInBible, isSaidByNamed, isVerse } =
     createBibleLookUp(bible, given);
   const { inCited, inHisBooks, inLibrary, nearlyInBook, isTitle } = createBookLookUp(
     given,
@@ -168,7 +168,7 @@ export function createLookUp(
     for (const lookIn of places) {
       const found = lookIn(quotation);
       const isOfBook = found?.isPrinted && ![inBible, nearby].includes(lookIn);
-      if (isOfBook && isGivenToBible(quotation, found.note))
+      if (isOfBook && isGivenToBible(quotation, found.where))
         return isShort && !isSentence(words)
           ? OWN_WORDS
           : (nearlyInBible(quotation) ?? notInBible(found));
@@ -182,17 +182,19 @@ export function createLookUp(
 
   /** What is said in a story, or given to nobody, need be in no print, though a verse may have it. */
   function ofNobody(quotation: QuotedWords, isOwn: boolean): Finding {
-    const { words, isMadeUp, speakers } = quotation;
+    const { words, isMadeUp } = quotation;
     // “It is finished.” in a list of verses, but not "The girl said, “I will go with you”"
-    const isScripture = !isOwn || (isMadeUp && speakers.some(names.isOfBible));
+    const isScripture = !isOwn || (isMadeUp && isSaidByNamed(quotation));
     const found = isScripture && isSentence(words) ? inBible(quotation) : undefined;
     // A story of the Bible may be told in other words, but not with "the bad wine until now".
-    const changed = isOwn && isMadeUp ? nearlyInBible(quotation) : undefined;
+    const isChanged = isOwn && isMadeUp && countWords(words) > FEWEST_OF_NOBODY && !isVerse(words);
+    const changed = isChanged ? nearlyInBible(quotation) : undefined;
     return found ?? (changed?.isNearly ? changed : OWN_WORDS);
   }
 
   /** "Jesus said, “Charity begins at home”", but not "Butler said", where it is found in Joseph Butler */
-  function isGivenToBible({ ownClause, numbers }: QuotedWords, note = ''): boolean {
+  function isGivenToBible({ ownClause, numbers }: QuotedWords, book = ''): boolean {
+    const author = book.replace(/\*[^*]*\*/g, '');
     // But not "(Commentary on the Whole Bible)"
     const clause = ownClause.replace(/\([^()]*\)/g, '');
     const named = namesOf(withoutMentioned(clause));
@@ -200,7 +202,7 @@ export function createLookUp(
       numbers.length === 0 &&
       !saysNo(clause) &&
       !namesSong(clause) &&
-      !named.some((it) => names.isWriter(it) || names.isNamedIn(note, it)) &&
+      !named.some((it) => names.isWriter(it) || names.isNamedIn(author, it)) &&
       (namesBible(clause) || named.some(names.isOfBible))
     );
   }

@@ -55,7 +55,8 @@ const JOINT = 4;
 function withGaps(quoted: string, print: string): string {
   if (!print || isQuotedFrom(print, quoted)) return quoted;
   return sentenceStarts(quoted)
-    .filter((start) => start > 0 && !/…\s*$/.test(quoted.slice(0, start)))
+    .slice(1, -1)
+    .filter((start) => !/…\s*$/.test(quoted.slice(0, start)))
     .filter((start) => {
       const before = quoted.slice(0, start).trim().split(/\s+/).slice(-JOINT);
       const after = quoted.slice(start).split(/\s+/).slice(0, JOINT);

@@ -72,8 +72,8 @@ const ASKS_WHO = new RegExp(
   'u',
 );
 const IS_TRUE = /\bTrue or false\b/i;
-/** Over a list */
-const ASKS_WHO_OF_ALL = /\bWho said (?:it|these|this|that)\b[^“]*“”\W*$/;
+/** Over a numbered list */
+const ASKS_WHO_OF_ALL = /\bWho said (?:it|these|this|that)\b[^“]*\d[.)]\s*“”\W*$/;
 /** Whether the place of the words, or who says them, is the answer to a question. */
 export const isQuiz = ({ ownClause, fullClause }: QuotedWords, namesSomebody: boolean) =>
   IS_TRUE.test(ownClause) ||

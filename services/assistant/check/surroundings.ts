@@ -151,7 +151,7 @@ export function readSurroundings(
       texts
         .flatMap((it) => it.split(SENTENCE_START))
         .toReversed()
-        .map(personsIn),
+        .map((it) => personsIn(it.split(HE)[0] ?? '')),
     ).slice(0, 1);
   const isCompared = /^[^\w\p{Co}]*(?:see|cf|compare)\b/iu.test(after);
   // “Come into my house,” she told Paul (Acts 16:15)
@@ -196,7 +196,8 @@ export function readSurroundings(
     speakers,
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     isMadeUp:
-      (mayMakeUp(asked, ownClause, speakers, isOfBible) && !personsIn(asked).some(isWriter)) ||
+      (mayMakeUp(asked, ownClause, personsIn(ownClause), isOfBible) &&
+        !personsIn(asked).some(isWriter)) ||
       // A verse may have “my neighbour”, too.
       [heading, previous, before].some((it) => IS_STORY.test(it.replace(QUOTATION, ''))),
   };
@@ -209,11 +210,10 @@ const ASKS_TO_MAKE_UP = new RegExp(
   String.raw`\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\b(?:story|tell)\b.* (?:${FOR_CHILDREN})`,
   'i',
 );
-/** "What excuses do people make?" */
+/** "What excuses do people make?", but not "The wedding at Cana" */
 const ASKS_FOR_TALK =
-  /\b(?:objections|excuses|illustrations|wedding|funeral|eulogy|farewell|retirement)\b/i;
-/** "The psalmist says", "Scripture says", "Ryle wrote" */
-const IS_IN_BOOK = /\b(?:[Pp]salmist|Scriptures?|Spirit|writes|wrote)\b/;
+  /\b(?:objections|excuses|illustrations|wedding(?! (?:at|feast|garment|guests))|funeral|eulogy|farewell|retirement)\b/i;
+const IS_SCRIPTURE = /\b(?:[Pp]salmist|Scriptures?|Spirit)\b/;
 const IS_GOD = /^(?:christ|god|jesus|lord)$/;
 
 /** Whether what is asked for has people speak who are in no book */
@@ -224,7 +224,9 @@ function mayMakeUp(
   isOfBible: (name: Name) => boolean,
 ): boolean {
   if (ASKS_TO_MAKE_UP.test(asked)) return true;
-  if (IS_IN_BOOK.test(ownClause)) return false;
+  // "Ryle wrote", but not "One wrote on a card"
+  const isWritten = speakers.length > 0 && /\b(?:writes|wrote)\b/.test(ownClause);
+  if (isWritten || IS_SCRIPTURE.test(ownClause)) return false;
   // Peter tells children more than the Gospels have, but Jesus doesn't.
   return ASKS_FOR_CHILDREN.test(asked)
     ? !speakers.some((it) => IS_GOD.test(it.at(-1) ?? ''))
@@ -282,7 +284,7 @@ function leadInOf(sentencesAbove: string[], isInList: boolean, needsLead: boolea
 
 /** "Many Christians have disagreed with him.", but not "That is Luther, and he is right." */
 const IS_PROSE =
-  /^(?![\s*_]*[—–(]|\P{L}*(?:That|This|So)\b).*(?: \p{Ll}+){3}|^\P{L}*(?:He|She|They)\b/u;
+  /^(?![\s*_]*[—–(]|\P{L}*(?:That|This|So (?!did\b))\b).*(?: \p{Ll}+){3}|^\P{L}*(?:He|She|They)\b/u;
 
 /** Whether a line below a quotation can be its signature. */
 const maySign = (line: string, isInList: boolean) =>

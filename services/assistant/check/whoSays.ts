@@ -84,8 +84,10 @@ export function createSpeakers(bible: Bible) {
   }
 
   /** "And say, The sword of the LORD, and of Gideon": they say it later. */
-  const isReported = (words: string, place: Place, print: string): boolean =>
-    (speechOf(words, place, print)?.length ?? 0) > 1;
+  function isReported(words: string, place: Place, print: string): boolean {
+    const [own, quoter] = speechOf(words, place, print)?.flatMap(namesIn) ?? [];
+    return quoter !== undefined && quoter !== own;
+  }
 
   return { whoSays, namesFor, isReported };
 }
