@@ -17,9 +17,16 @@ export function plainMarkdown(markdown: string): string {
       line
         .replace(/^\s*#{1,6}\s+/, '')
         .replace(/^\s*>\s?/, '')
-        .replace(/^\s*[-*]\s+/, '• ')
-        .replace(/\*\*([^*]+)\*\*/g, '$1')
-        .replace(/\*([^*]+)\*/g, '$1'),
+        .replace(/^\s*[-*]\s+/, '• '),
     )
+    .map(withoutStars)
     .join('\n');
 }
+
+/** Models forget the space beside the stars. */
+const withoutStars = (line: string): string =>
+  line.replace(/(\*{1,3})([^*]+)\1/g, (all, _, words: string, at: number) => {
+    const isGlued = /[\p{L}\p{N},;:]$/u.test(line.slice(0, at));
+    const goesOn = /^[\p{L}\p{N}]/u.test(line.slice(at + all.length));
+    return `${isGlued ? ' ' : ''}${words}${goesOn ? ' ' : ''}`;
+  });

@@ -58,6 +58,9 @@ test('a table is drawn as one, and its rows are read without bars', () => {
   const { container } = render(<AnswerView content={table} />);
   expect([...container.querySelectorAll('tr')].map((row) => row.cells.length)).toEqual([2, 2]);
   expect(plainMarkdown(table)).toBe('Verse – Text\nJohn 11:35 – Jesus wept.');
+  expect(plainMarkdown('It is **needful**for *all*, as*Wesley* says.')).toBe(
+    'It is needful for all, as Wesley says.',
+  );
 });
 
 test('printed words and what the check found stand out from what the model wrote', () => {
