@@ -4,6 +4,7 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
+import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
 import { asCalledIn, isAmong } from './alsoCalled';
 import { FEWEST_OF_NOBODY, FEWEST_OF_SENTENCE, type Finding, OWN_WORDS } from './finding';
@@ -16,8 +17,8 @@ import {
   isTurned,
   sharedFamilies,
 } from './likeness';
-import { countWords, isClause, isQuotedFrom, piecesOf } from './printedWords';
-import { namesBible } from './quotingSentence';
+import { countWords, isClause, isQuotedFrom, isSentence, piecesOf } from './printedWords';
+import { namesBible, saysIt } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
 import {
   createVerseLookUp,
@@ -98,7 +99,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const anywhere = places.length > 0 ? verses.findAnywhere(quotation.words) : [];
     const isNamed = ({ place }: PrintedVerse) => isNamedBook(quotation.fullClause, place);
     if (anywhere.some(isNamed)) return places.some(isNamed);
-    const ofNamed = saidByNamed(quotation, [...places, ...anywhere]);
+    // "God gives drink to “every beast of the field”" tells nothing that he says.
+    const isSpeech = isSentence(quotation.words) || saysIt(quotation.ownClause);
+    const ofNamed = isSpeech ? saidByNamed(quotation, [...places, ...anywhere]) : [];
     // "Repent:" is Jesus's in the version that has most, and in another one John's, too.
     const asQuoted = ofNamed.filter(({ version }) => version === anywhere[0]?.version);
     const meant = asQuoted.length > 0 ? asQuoted : ofNamed;
@@ -133,7 +136,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       : refsBeside
           .filter(({ book, verse }) => verse || book !== place.book || book === 'Psalms')
           // "Jesus quotes Deuteronomy 8:3" as Matthew has it.
-          .find((it) => !it.verse || it.book === place.book || !isIn(it, words, isLikeVerse));
+          .find((it) => it.book === place.book || !likestVerse(it, words));
   }
 
   /** Of several places first the one where somebody speaks who is named, and that tells of the same. */
@@ -165,12 +168,14 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   /** What a place has in common with the answer, and whether the words are a clause of their own there. */
   function nearnessOf(
     { place, version }: PrintedVerse,
-    { words, context, fullClause }: QuotedWords,
+    { words, context, ownClause, fullClause }: QuotedWords,
   ): number {
     const [book, chapter, first, last] = spanOf(place);
     const read = (from: number, to: number) =>
       bible.readVersions(book, chapter, from, to, version).join(' ');
-    const shared = sharedFamilies(context, read(first - BESIDE, last + BESIDE));
+    const around = read(first - BESIDE, last + BESIDE);
+    // "At the baptism:" tells more than what stands around it.
+    const shared = sharedFamilies(context, around) + OF_CLAUSE * sharedFamilies(ownClause, around);
     const there = read(first, last);
     // "Thy son liveth" is the servants', and "thy son liveth" what Jesus said.
     const isAsWritten = there.includes(words.replace(/\P{L}+$/u, ''));
@@ -200,7 +205,10 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   /** As a version has a verse that is not here, or as nobody has it: the verse stands below. */
   function wordedOtherwise({ words, refs }: QuotedWords): Finding | undefined {
     const passage = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
-    const ref = passage && (likestVerse(passage, words) ?? passage);
+    // Of several sentences the one that isn't there
+    const changed = splitSentences(words).find((it) => passage && !isIn(passage, it, isQuotedFrom));
+    const ref =
+      passage && (likestVerse(passage, changed ?? words) ?? likestVerse(passage, words) ?? passage);
     const named = refs.filter(({ laterEnd }) => !laterEnd).flatMap(eachVerseOf);
     const likenesses =
       countWords(words) < OF_RUN ? [isTurned] : [isTurned, isNearly, isShortened, hasSentenceLike];

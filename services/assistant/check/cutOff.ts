@@ -38,6 +38,8 @@ export const isCutBeforeNot = ({ after }: TextAround, quoted: string): boolean =
 /** "Ye cannot | serve God", "God forbid that | I should glory", "better to trust in the LORD than | to put" */
 const NOT =
   /\b(?:better|cannot|den(?:y|ie[ds])|far from|forbid|impossible|neither|never|no|none|nor|not|nothing|shame|than|without)\b/i;
+/** "There hath no temptation taken you but such as is | common to man" */
+const NO_OTHER = /\b(?:no|none|not|nothing)\b.*\bbut\b/i;
 /** "If Christ be not raised, | your faith is vain"; "Nor thieves, nor covetous, | shall inherit" */
 const SUPPOSED =
   /(?:\b(?:except|how far|if|lest|unless|whether)\b|^(?:(?:and|but|for) )?(?:neither|nor|though|without)\b).*$/i;
@@ -60,7 +62,7 @@ const SAID_BY_OTHERS =
   /(?:[^\s,.;:!?]+ ){0,3}\b(?:(?:thou|ye|you) (?:have )?sa(?:id|y|yest)|yet they say|been said),(?:(?!\bbut\b)[^.!?])*$/i;
 /** "We believe that", but not "I do not say that" */
 const OWN_VIEW = new RegExp(
-  String.raw`\b(?:I|we|ye|you) (?!are\b|were\b)(?:\p{L}+ ){0,2}(?:${THINKS}|know)`,
+  String.raw`\b(?:I|we|ye|you) (?!are\b|were\b)(?:\p{L}+ ){0,2}(?:${THINKS}|know)|\b(?:this|these|which) (?:prove|show|teach)`,
   'iu',
 );
 const isOwnView = (lead: string) => OWN_VIEW.test(lead) && !NOT.test(lead);
@@ -95,7 +97,9 @@ export function leadOf(around: TextAround, quoted: string, isPhrase = false): st
   // Nothing is supposed of “the tradition of the elders”.
   if (given && !isPhrase) return startOf(given);
   const clause = clauseBefore(around, quoted);
-  const isDenied = NOT.test(clause) && (NOT_BEFORE.test(`${clause} `) || !isAtStart(`${clause} `));
+  const isDenied =
+    NOT.test(clause.replace(NO_OTHER, '')) &&
+    (NOT_BEFORE.test(`${clause} `) || !isAtStart(`${clause} `));
   // “The Last Will and Testament” is a title there, too.
   const isBegun = isSentence(quoted) && !isSentence(around.words);
   const isCut = isBegun && CUTS_NAME.test(clause) && !isOwnView(clause);

@@ -5,6 +5,7 @@
 import { type AssistantSource, lookedUp } from '@contract/assistantService';
 import { namesOtherVersion } from '@core/search/namedVersion';
 import { capitalize } from '@core/text/capitalize';
+import { plainWords } from '@core/text/plainWords';
 import { createBibleLookUp } from './bibleLookUp';
 import { createBookLookUp } from './bookLookUp';
 import { clauseBefore, isCutBeforeNot, isQuestion, isTornFromNot, leadOf } from './cutOff';
@@ -18,6 +19,7 @@ import {
   OWN_WORDS,
 } from './finding';
 import { createKnownNames } from './knownNames';
+import { sharedFamilies } from './likeness';
 import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, hasNot, isAtStart, isSentence, textAround } from './printedWords';
@@ -29,6 +31,7 @@ import {
   namesLexicon,
   namesLexiconHere,
   namesSong,
+  namesSpeaker,
   needsNoPrint,
   saysIt,
   saysNo,
@@ -49,9 +52,9 @@ const notInBible = (found: Finding): Finding => ({
   note: found.note?.replace(/^‹(?!not )/, '‹not in the Bibles here, but ') ?? '',
 });
 
-/** “Only born” stands in "only-begotten, only-born". */
+/** “Only born” stands in "only-begotten, only-born", and “into” has no other word. */
 const hasAnyOf = (text: string, words: string): boolean =>
-  (words.toLowerCase().match(/\p{L}{4,}/gu) ?? ['']).some((it) => text.toLowerCase().includes(it));
+  sharedFamilies(text, words) > 0 || plainWords(text).includes(plainWords(words));
 
 /** More words of Scripture are Scripture's, whoever quotes them. */
 const LONGEST_PHRASE = 8;
@@ -106,7 +109,8 @@ export function createLookUp(
       return { ...OWN_WORDS, note: lookedUp(`with a ‘not’ in ${where}`) };
     // "He never wrote “money is the root of all evil”": the print begins earlier.
     const clause = isSupposed(ownClause.replace(/^.*; /, '')) ? clauseBefore(around, words) : '';
-    const saysSomething = !isPhrase || HAS_VERB.test(words);
+    const isStated = saysIt(ownClause) && count >= FEWEST_QUOTED;
+    const saysSomething = isStated || !isPhrase || HAS_VERB.test(words);
     const lead = isAtStart(`${clause} `)
       ? !isDenied &&
         leadOf(around, isSaid && IS_CLAIM.test(words) ? capitalize(words) : words, !saysSomething)
@@ -129,7 +133,8 @@ export function createLookUp(
     const slip = isOfWriter ? undefined : wordedOtherwise(quotation);
     // "The RSV has “a young woman shall conceive” in Isaiah 7:14"
     const isOfOther = quoted.refsNear.length > 0 && namesOtherVersion(quoted.fullClause);
-    if (isOfOther && !slip?.isTurned) return { ...OWN_WORDS, note: OTHER_WORDS };
+    if (isOfOther && !slip?.isTurned)
+      return nearby(quotation) ?? { ...OWN_WORDS, note: OTHER_WORDS };
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
     const isAllusion =
       !isSentence(quoted.words) && !hasNot(quoted.words) && !saysIt(quoted.ownClause);
@@ -186,10 +191,12 @@ export function createLookUp(
     // “It is finished.” in a list of verses, but not "The girl said, “I will go with you”"
     const isScripture = !isOwn || (isMadeUp && isSaidByNamed(quotation));
     const found = isScripture && isSentence(words) ? inBible(quotation) : undefined;
+    if (found) return found;
+    const mayBeChanged =
+      (isMadeUp || !isOwn) && countWords(words) > FEWEST_OF_NOBODY && namesSpeaker(quotation);
+    const changed = mayBeChanged && !isVerse(words) ? nearlyInBible(quotation) : undefined;
     // A story of the Bible may be told in other words, but not with "the bad wine until now".
-    const isChanged = isOwn && isMadeUp && countWords(words) > FEWEST_OF_NOBODY && !isVerse(words);
-    const changed = isChanged ? nearlyInBible(quotation) : undefined;
-    return found ?? (changed?.isNearly ? changed : OWN_WORDS);
+    return changed && (changed.isNearly || !isMadeUp) ? changed : OWN_WORDS;
   }
 
   /** "Jesus said, “Charity begins at home”", but not "Butler said", where it is found in Joseph Butler */

@@ -27,9 +27,9 @@ const IS_SUPPOSED = new RegExp(
     // "Tell her: “…”", "Then ask them: “…”"
     String.raw`(?:^\s*|[.!?:;,]\s+|\b(?:then|and|to|can|could|or) )(?:tell|ask|remind|assure) (?:her|him|them|your \p{Ll}+)[,:]?\s*“`,
     // "Then say, “I baptize you”"
-    String.raw`(?:^|[.;,]\s+|\bthen )say,\s*“`,
+    String.raw`(?:^|[.;,\n]\s*|\bthen )say[,:]\s*“`,
     // Somebody whom the answer has made up
-    String.raw`“”\P{L}*(?:he|she) (?:told|asked) (?:me|us)\b`,
+    String.raw`\b(?:he|she) (?:told|asked) (?:me|us)\b`,
   ].join('|'),
   'iu',
 );
@@ -84,7 +84,7 @@ const SAYS_IT = new RegExp(String.raw`${HAS_SAID}[^“]*“|(?::|\bthat)\W*“`,
 export const saysIt = (clause: string) => SAYS_IT.test(clause);
 
 const NAMES_BIBLE =
-  /\b(?:Bible(?! (?:[Cc]lass|[Cc]omm|[Dd]ict|[Ee]ncyc|[Ss]t))|Scriptures?|[Pp]salms?|[Pp]salmist|Proverbs|Gospels?|God[’']s [Ww]ord|[Ww]ord of God|[Gg]ood [Bb]ook|[Ii]t is written)\b/;
+  /\b(?:Bible(?! (?:[Cc]lass|[Cc]omm|[Dd]ict|[Ee]ncyc|[Ss]t))|Scriptures?|[Pp]salms?|[Pp]salmist|[Aa]postle|Proverbs|Gospels?|(?:God[’']s|[Tt]hy|[Yy]our) [Ww]ord|[Ww]ord of God|[Gg]ood [Bb]ook|[Ii]t is written)\b/;
 export const namesBible = (clause: string) => NAMES_BIBLE.test(clause);
 
 const NAMES_SONG = /\b(?:hymn|song|poem|creed|catechism|proverb)s?\b/i;
@@ -129,6 +129,14 @@ export function needsNoPrint(
   return words.endsWith('?') && (ASKS_CLASS.test(fullClause) || !/\p{L}/u.test(ownClause));
 }
 
+const THE_MAN_SAID = new RegExp(
+  String.raw`\b[Tt]he (?:\p{Ll}+ ){1,8}${HAS_SAID}|“”[^“]{0,9}${HAS_SAID} the \p{Ll}+`,
+  'u',
+);
+/** "The publican said", but not "an old farmer said" */
+export const namesSpeaker = ({ ownClause, speakers }: QuotedWords): boolean =>
+  speakers.length > 0 || THE_MAN_SAID.test(ownClause);
+
 /** Whether words are given to no man, book or verse */
 export function isNobodys(
   { ownClause, fullClause, names, namesNear, refs, numbers }: QuotedWords,
@@ -140,6 +148,7 @@ export function isNobodys(
     numbers.length === 0 &&
     names.length + refs.length === 0 &&
     !isHis &&
+    !namesBible(ownClause) &&
     !NAMES_ORIGIN.test(fullClause.replaceAll('**', ''))
   );
 }

@@ -81,11 +81,11 @@ const BELOW = String.raw`[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES}
 const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${ALONE}|${BELOW})`, 'u');
 /** “…”, from Deuteronomy 6:16, “…”: it belongs to what follows. */
 const REFERENCE_OF_NEXT = new RegExp(
-  String.raw`^["”],\s+(?:and |then )?(?:from|in) ${REFERENCES}${VERSION}[,:]\s*["“]`,
+  String.raw`^["”]?,\s+(?:and |then )?(?:from|in) ${REFERENCES}${VERSION}[,:]\s*["“]`,
   'u',
 );
 /** "| Who speaks | Words |" over "| The elder brother | “…” |" */
-const SPEAKER_COLUMN = /^\s*\|[\s*_]*(?:Who|Speaker|Person|Character)\b/m;
+const SPEAKER_COLUMN = /^\s*\|[\s*_]*(?:Who(?! (?:are|is|was|were)\b)|Speaker|Person|Character)\b/m;
 /** But not "Read also" */
 const PLACE_COLUMN = /\b(?:from|passage|place|reference|scripture|source|verse|where)\b/i;
 const LAST_CELLS = /(\|[^|\n]*\p{L})\s*(\|[^|\n]*)$/u;
@@ -198,8 +198,10 @@ export function readSurroundings(
     isMadeUp:
       (mayMakeUp(asked, ownClause, personsIn(ownClause), isOfBible) &&
         !personsIn(asked).some(isWriter)) ||
+      TELLS_OF_SOMEBODY.test(ownLead) ||
       // A verse may have “my neighbour”, too.
-      [heading, previous, before].some((it) => IS_STORY.test(it.replace(QUOTATION, ''))),
+      (!personsIn(ownClause).some(isGod) &&
+        [heading, previous, before].some((it) => IS_STORY.test(it.replace(QUOTATION, '')))),
   };
 }
 
@@ -214,7 +216,7 @@ const ASKS_TO_MAKE_UP = new RegExp(
 const ASKS_FOR_TALK =
   /\b(?:objections|excuses|illustrations|wedding(?! (?:at|feast|garment|guests))|funeral|eulogy|farewell|retirement)\b/i;
 const IS_SCRIPTURE = /\b(?:[Pp]salmist|Scriptures?|Spirit)\b/;
-const IS_GOD = /^(?:christ|god|jesus|lord)$/;
+const isGod = (name: Name) => /^(?:christ|god|jesus|lord)$/.test(name.at(-1) ?? '');
 
 /** Whether what is asked for has people speak who are in no book */
 function mayMakeUp(
@@ -229,7 +231,7 @@ function mayMakeUp(
   if (isWritten || IS_SCRIPTURE.test(ownClause)) return false;
   // Peter tells children more than the Gospels have, but Jesus doesn't.
   return ASKS_FOR_CHILDREN.test(asked)
-    ? !speakers.some((it) => IS_GOD.test(it.at(-1) ?? ''))
+    ? !speakers.some(isGod)
     : ASKS_FOR_TALK.test(asked) && !speakers.some(isOfBible);
 }
 
