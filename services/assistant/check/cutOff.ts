@@ -1,4 +1,6 @@
 /** What a quotation may leave out right beside its words, so that they say something else. */
+import { capitalize } from '@core/text/capitalize';
+import { FEWEST_OF_SENTENCE, FEWEST_QUOTED } from './finding';
 import {
   countWords,
   hasNot,
@@ -7,6 +9,8 @@ import {
   type TextAround,
   textAround,
 } from './printedWords';
+import { isSupposed, saysIt } from './quotingSentence';
+import type { QuotedWords } from './surroundings';
 
 const FEWEST_TORN = 3;
 const NOT_BEFORE = new RegExp(
@@ -74,7 +78,7 @@ const IS_FACT = /\b(?:consider|know|perceive|remember|see|understand)\b[^,;]* th
 const LONGEST_LEAD = 6;
 
 /** What the print says before quoted words that hang on it: "Thou shalt not", "If ye", "some think that" */
-export function leadOf(around: TextAround, quoted: string, isPhrase = false): string {
+function leadOf(around: TextAround, quoted: string, isPhrase = false): string {
   // “Tyndale said, “|If God spares my life”: whoever speaks begins there.
   if (/[,:—]\s*[“‘]$/.test(around.before)) return '';
   // "How shall he not | freely give us all things?": he shall.
@@ -125,6 +129,31 @@ function endOfClause(lead: string): string {
   return (words.length > LONGEST_LEAD ? '… ' : '') + end;
 }
 
+const VERB = '(?:are|can|hath|is|shall|was|were|will)\\b';
+/** “Shall separate us from the love of Christ” */
+const HAS_VERB = new RegExp(`\\b${VERB}`);
+/** “Money is the root of all evil” */
+const IS_CLAIM = new RegExp(`\\w ${VERB}`);
+
+/** What the print has before quoted words that hang on it: after ‘Ye cannot’ */
+export function hangsOn(
+  { words, ownClause }: QuotedWords,
+  around: TextAround,
+  isDenied: boolean,
+): string {
+  const isStated = saysIt(ownClause);
+  const isSaid = isStated || isSentence(words);
+  const fewest = isStated ? FEWEST_QUOTED : FEWEST_OF_SENTENCE;
+  const saysSomething = (isSaid && countWords(words) >= fewest) || HAS_VERB.test(words);
+  // "He never wrote “money is the root of all evil”": the print begins earlier.
+  const clause = isSupposed(ownClause.replace(/^.*; /, '')) ? clauseBefore(around, words) : '';
+  const claim = isSaid && IS_CLAIM.test(words) ? capitalize(words) : words;
+  const isCut = !isAtStart(`${clause} `);
+  const lead = isCut ? clause : isDenied ? '' : leadOf(around, claim, !saysSomething);
+  if (lead) return `after ‘${lead}’`;
+  return saysSomething && isQuestion(around, words) ? 'as a question' : '';
+}
+
 const ASKS =
   /(?:^|[.:;!?]\s+|,\s+(?=\p{Lu}))(?:am|are|art|can(?:st)?|could|did|do(?:es|st|th)?|ha(?:st|s|th|ve)|how|is|know|may|must|shall|shalt|should|was|were|what|which|who|why|will|wilt|would)\b[^.:;!?]*$/iu;
 
@@ -135,13 +164,13 @@ function questionBefore({ before, words, after }: TextAround, quoted: string): s
   return isSpeech ? undefined : ASKS.exec(before)?.[0];
 }
 
-export function isQuestion(around: TextAround, quoted: string): boolean {
+function isQuestion(around: TextAround, quoted: string): boolean {
   const asked = questionBefore(around, quoted);
   return asked !== undefined && !hasNot(asked);
 }
 
 /** "For the love of", before “money is the root of all evil” */
-export function clauseBefore(around: TextAround, quoted: string): string {
+function clauseBefore(around: TextAround, quoted: string): string {
   return (
     withThat(around, quoted)
       .split(/[.;:!?—“‘”’\]]\s+|,\s+(?!that\b)/)

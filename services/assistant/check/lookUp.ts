@@ -4,11 +4,9 @@
  */
 import { type AssistantSource, lookedUp } from '@contract/assistantService';
 import { namesOtherVersion } from '@core/search/namedVersion';
-import { capitalize } from '@core/text/capitalize';
-import { plainWords } from '@core/text/plainWords';
 import { createBibleLookUp } from './bibleLookUp';
 import { createBookLookUp } from './bookLookUp';
-import { clauseBefore, isCutBeforeNot, isQuestion, isTornFromNot, leadOf } from './cutOff';
+import { hangsOn, isCutBeforeNot, isTornFromNot } from './cutOff';
 import {
   FEWEST_OF_NOBODY,
   FEWEST_OF_SENTENCE,
@@ -18,18 +16,16 @@ import {
   OTHER_WORDS,
   OWN_WORDS,
 } from './finding';
+import { findGloss } from './glosses';
 import { createKnownNames } from './knownNames';
-import { sharedFamilies } from './likeness';
 import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
-import { countWords, hasNot, isAtStart, isSentence, textAround } from './printedWords';
+import { countWords, hasNot, isSentence, textAround } from './printedWords';
 import {
   isNobodys,
   isQuiz,
-  isSupposed,
   namesBible,
   namesLexicon,
-  namesLexiconHere,
   namesSong,
   namesSpeaker,
   needsNoPrint,
@@ -52,24 +48,11 @@ const notInBible = (found: Finding): Finding => ({
   note: found.note?.replace(/^‹(?!not )/, '‹not in the Bibles here, but ') ?? '',
 });
 
-/** “Only born” stands in "only-begotten, only-born", and “into” has no other word. */
-const hasAnyOf = (text: string, words: string): boolean =>
-  sharedFamilies(text, words) > 0 || plainWords(text).includes(plainWords(words));
-
 /** More words of Scripture are Scripture's, whoever quotes them. */
 const LONGEST_PHRASE = 8;
 
-const VERB = '(?:are|can|hath|is|shall|was|were|will)\\b';
-/** “Shall separate us from the love of Christ” */
-const HAS_VERB = new RegExp(`\\b${VERB}`);
-/** “Money is the root of all evil” */
-const IS_CLAIM = new RegExp(`\\w ${VERB}`);
-
 const HAS_NOT = /^‹with a ‘not’/;
 
-const NOT_IN_LEXICONS = 'not so in Strong, Abbott-Smith or Brown-Driver-Briggs';
-/** An English word is in more of its books. */
-const FEWEST_OF_ENGLISH = 3;
 const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not found') };
 
 export function createLookUp(
@@ -100,24 +83,13 @@ export function createLookUp(
     if (!found.isPrinted || !note) return found;
     const count = countWords(words);
     const isSaid = saysIt(ownClause) || (isSentence(words) && count >= FEWEST_QUOTED);
-    const isPhrase = !isSaid || count < FEWEST_OF_SENTENCE;
     if (!isDenied && isSaid && prints.some((it) => isTornFromNot(it, words)))
       return { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) };
     const around = textAround(print, words);
     if (!around) return found;
     if (!isDenied && isCutBeforeNot(around, words))
       return { ...OWN_WORDS, note: lookedUp(`with a ‘not’ in ${where}`) };
-    // "He never wrote “money is the root of all evil”": the print begins earlier.
-    const clause = isSupposed(ownClause.replace(/^.*; /, '')) ? clauseBefore(around, words) : '';
-    const isStated = saysIt(ownClause) && count >= FEWEST_QUOTED;
-    const saysSomething = isStated || !isPhrase || HAS_VERB.test(words);
-    const lead = isAtStart(`${clause} `)
-      ? !isDenied &&
-        leadOf(around, isSaid && IS_CLAIM.test(words) ? capitalize(words) : words, !saysSomething)
-      : clause;
-    const more = lead
-      ? `after ‘${lead}’`
-      : saysSomething && isQuestion(around, words) && 'as a question';
+    const more = hangsOn(quoted, around, isDenied);
     return more ? { ...found, note: note.replace(/›$/, `, ${more}›`) } : found;
   }
 
@@ -154,7 +126,7 @@ export function createLookUp(
     const count = countWords(words);
     const isWholeVerse = bible.isWholeVerse(words);
     const isShort = count < FEWEST_OF_SENTENCE && !isWholeVerse;
-    if (count < FEWEST_OF_SENTENCE && namesLexicon(fullClause)) return ofGloss(quotation);
+    if (count < FEWEST_OF_SENTENCE && namesLexicon(fullClause)) return findGloss(quotation, texts);
     // “Under the sun” is the Preacher's, whoever repeats it; but Luther's “faith alone” is his.
     const isCited = isOfWriter && numbers.length > 0 && !isWholeVerse && count < LONGEST_PHRASE;
     const isHis = isCited || (isShort && (isOfWriter || numbers.length > 0));
@@ -212,28 +184,6 @@ export function createLookUp(
       !named.some((it) => names.isWriter(it) || names.isNamedIn(author, it)) &&
       (namesBible(clause) || named.some(names.isOfBible))
     );
-  }
-
-  /** “Love” of "agape": the meaning of a word that the clause names, or such a word itself */
-  function ofGloss({ words, fullClause }: QuotedWords): Finding {
-    const meanings = meaningsIn(fullClause);
-    const isKnown =
-      (meanings.length > 0
-        ? meanings.some((text) => hasAnyOf(text, words))
-        : texts.findElsewhere(words).some(({ strongs }) => strongs)) ||
-      meaningsIn(words).length > 0;
-    return isKnown || !namesLexiconHere(fullClause)
-      ? OWN_WORDS
-      : { isPrinted: false, note: lookedUp(NOT_IN_LEXICONS) };
-  }
-
-  function meaningsIn(text: string): string[] {
-    // "Adam" and "hesed" are words, too, but "strong" isn't.
-    const named = (text.match(/[\p{L}\p{M}]{2,}/gu) ?? []).filter(
-      (word) =>
-        texts.library.isProperName(word) || bible.booksWith(word, 'KJV').length < FEWEST_OF_ENGLISH,
-    );
-    return named.flatMap(texts.meaningsOf);
   }
 
   /** A word or two stand in many a book, but not in each verse that is said to have them. */
