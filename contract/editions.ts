@@ -71,12 +71,16 @@ export interface PaulineParallels {
   parallels: Record<string, NamedVerse[]>;
 }
 
-/** /data/ot-in-nt.json: by the book's name in lower case, the chapter and the verse. */
+export const OT_IN_NT_FILE = '/data/ot-in-nt.json';
+
+/** By the book's name in lower case, the chapter and the verse. */
 export interface OtInNtIndex {
   /** From a verse of the New Testament to what it quotes. */
-  fwd: ByVerse<[book: string, chapter: number, verses: number[]][]>;
+  fwd: ByVerse<QuotedVerses[]>;
   /** From a verse of the Old Testament to where it is quoted. */
   rev: ByVerse<NamedVerse[]>;
 }
+
+export type QuotedVerses = [book: string, chapter: number, verses: number[]];
 
 export type ByVerse<Value> = Record<string, Record<string, Record<string, Value>>>;

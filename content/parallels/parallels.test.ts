@@ -1,4 +1,9 @@
-import type { ByVerse, OtInNtIndex, PaulineParallels } from '@contract/editions';
+import {
+  type ByVerse,
+  OT_IN_NT_FILE,
+  type OtInNtIndex,
+  type PaulineParallels,
+} from '@contract/editions';
 import { books, findBook } from '@core/bible/books';
 import { expect, test } from 'vitest';
 import { readBuilt, versesOf } from '../checks/built';
@@ -12,39 +17,36 @@ const real = new Set(
   versesOf('KJV').map(({ book, chapter, num }) => `${findBook(book)?.name} ${chapter}:${num}`),
 );
 
-test.runIf(hasContent('/data/ot-in-nt.json'))(
-  'quotations have English numbers on both sides',
-  () => {
-    const { fwd, rev } = readBuilt<OtInNtIndex>('/data/ot-in-nt.json');
-    const labelsIn = (index: ByVerse<[string, number, number | number[]][]>) =>
-      Object.entries(index).flatMap(([name, chapters]) =>
-        Object.entries(chapters).flatMap(([chapter, verses]) =>
-          Object.entries(verses).flatMap(([verse, entries]) => [
-            `${findBook(name)?.name} ${chapter}:${verse}`,
-            ...entries.flatMap(([book, number, found]) =>
-              [found].flat().map((one) => `${book} ${number}:${one}`),
-            ),
-          ]),
-        ),
-      );
-    expect([...labelsIn(fwd), ...labelsIn(rev)].filter((label) => !real.has(label))).toEqual([]);
+test.runIf(hasContent(OT_IN_NT_FILE))('quotations have English numbers on both sides', () => {
+  const { fwd, rev } = readBuilt<OtInNtIndex>(OT_IN_NT_FILE);
+  const labelsIn = (index: ByVerse<[string, number, number | number[]][]>) =>
+    Object.entries(index).flatMap(([name, chapters]) =>
+      Object.entries(chapters).flatMap(([chapter, verses]) =>
+        Object.entries(verses).flatMap(([verse, entries]) => [
+          `${findBook(name)?.name} ${chapter}:${verse}`,
+          ...entries.flatMap(([book, number, found]) =>
+            [found].flat().map((one) => `${book} ${number}:${one}`),
+          ),
+        ]),
+      ),
+    );
+  expect([...labelsIn(fwd), ...labelsIn(rev)].filter((label) => !real.has(label))).toEqual([]);
 
-    expect(fwd.matthew?.[1]?.[23]).toEqual([['Isaiah', 7, [14]]]);
-    expect(rev.isaiah?.[7]?.[14]).toEqual([['Matthew', 1, 23]]);
-    expect(fwd.acts?.[2]?.[17]).toEqual([['Joel', 2, [28]]]);
-    expect(fwd.hebrews?.[1]?.[8]).toEqual([['Psalms', 45, [6]]]);
-    expect(fwd.luke?.[2]?.[23]).toEqual([['Exodus', 13, [2, 12, 15]]]);
-    expect(fwd.matthew?.[22]?.[23]).toBeUndefined();
-  },
-);
+  expect(fwd.matthew?.[1]?.[23]).toEqual([['Isaiah', 7, [14]]]);
+  expect(rev.isaiah?.[7]?.[14]).toEqual([['Matthew', 1, 23]]);
+  expect(fwd.acts?.[2]?.[17]).toEqual([['Joel', 2, [28]]]);
+  expect(fwd.hebrews?.[1]?.[8]).toEqual([['Psalms', 45, [6]]]);
+  expect(fwd.luke?.[2]?.[23]).toEqual([['Exodus', 13, [2, 12, 15]]]);
+  expect(fwd.matthew?.[22]?.[23]).toBeUndefined();
+});
 
 /** That he is called a Nazarene, that he suffers and rises, and the rivers of living water. */
 const NOWHERE_IN_THESE_WORDS = ['Matt 2:23', 'Luke 24:46', 'John 7:38'];
 
-test.runIf(hasContent('/data/ot-in-nt.json'))(
+test.runIf(hasContent(OT_IN_NT_FILE))(
   'what is said to be written has its place in the Old Testament',
   () => {
-    const { fwd } = readBuilt<OtInNtIndex>('/data/ot-in-nt.json');
+    const { fwd } = readBuilt<OtInNtIndex>(OT_IN_NT_FILE);
     const says =
       /it is written(?! of)|(spoken|said) (of )?by .*prophet|scripture (saith|hath said|was fulfilled)/;
     const unknown = newTestament.filter(({ book, chapter, num, text }) => {

@@ -1,3 +1,4 @@
+import { OT_IN_NT_FILE } from '@contract/editions';
 import { crossReferences } from '../crossReferences/step';
 import { githubFile, type Source } from '../sources/source';
 import type { Step } from '../step';
@@ -35,5 +36,5 @@ const ubsPassages: Source = {
 export const parallels = {
   required: { ubsPassages, openBible: crossReferences.required.openBible },
   reads: ['originals/greek'],
-  outputs: ['/data/ot-in-nt.json', '/data/pauline-parallels.json'],
+  outputs: [OT_IN_NT_FILE, '/data/pauline-parallels.json'],
 } satisfies Step;

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
+import { OT_IN_NT_FILE, type OtInNtIndex, type QuotedVerses } from '@contract/editions';
 import { namesOfSpeaker, SPEAKERS_FILE, type Speakers, type SpokenPart } from '@contract/speakers';
 import { type BookInfo, bookCode, books, findBook } from '@core/bible/books';
 import { type ChapterMap, VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
@@ -30,6 +31,8 @@ export interface Bible {
   isSpeaker(name: string): boolean;
   /** What is said in a verse, and by whom: parts of its text in the BSB. */
   spokenIn(book: string, chapter: string, verse: string): readonly SpokenPart[] | undefined;
+  /** What a verse of the New Testament quotes from the Old. */
+  quotedIn(book: string, chapter: string, verse: string): readonly QuotedVerses[];
   /** These verses in Hebrew, and in each edition of the Greek. */
   readOriginals(book: string, chapter: number, first: number, last: number): string[];
   /** The books that have these words, however spelled, in any installed version or in one. */
@@ -90,6 +93,7 @@ export function followBible(contentFolder: string): Bible {
     const parts = Object.values(ofVerses).flatMap((verses) => Object.values(verses).flat());
     return { ofVerses, names: new Set(parts.flatMap(({ by }) => namesOfSpeaker(by))) };
   });
+  const readQuotations = followJson<OtInNtIndex>(join(contentFolder, OT_IN_NT_FILE));
   return {
     verseExists,
     readVerse: (book, chapter, verse, version = 'KJV') =>
@@ -106,6 +110,8 @@ export function followBible(contentFolder: string): Bible {
         speakers && ((book && speakers.ofVerses[bookCode(book)]?.[`${chapter}:${verse}`]) ?? [])
       );
     },
+    quotedIn: (book, chapter, verse) =>
+      readQuotations()?.fwd[book.toLowerCase()]?.[chapter]?.[verse] ?? [],
     readOriginals: createOriginals(contentFolder, verseExists),
     booksWith(asked, only) {
       const wanted = spelledAlike(plainWords(asked));

@@ -135,8 +135,22 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       ? undefined
       : refsBeside
           .filter(({ book, verse }) => verse || book !== place.book || book === 'Psalms')
-          // "Jesus quotes Deuteronomy 8:3" as Matthew has it.
-          .find((it) => it.book === place.book || !likestVerse(it, words));
+          .find(
+            (it) => !isQuotedIn(it, place) && (it.book === place.book || !likestVerse(it, words)),
+          );
+  }
+
+  /** "Jesus quotes Deuteronomy 8:3", as Matthew 4:4 has it. */
+  function isQuotedIn(ref: Citation, place: Place): boolean {
+    const verses = eachVerseOf(ref).map((it) => it.verse);
+    return eachVerseOf(place)
+      .flatMap((it) => bible.quotedIn(it.book, it.chapter, it.verse ?? ''))
+      .some(
+        ([book, chapter, quoted]) =>
+          book === ref.book &&
+          `${chapter}` === ref.chapter &&
+          quoted.some((verse) => verses.includes(`${verse}`)),
+      );
   }
 
   /** Of several places first the one where somebody speaks who is named, and that tells of the same. */

@@ -98,6 +98,8 @@ export function createBookLookUp(
   function notNamedIn(print: string, { speakers, fullClause, context }: QuotedWords): string {
     const surnames = speakers
       .filter(names.isWriter)
+      // "The King of Burma"
+      .filter((it) => !it.includes('of') || names.surnameOf(it) !== it.at(-1))
       // "Henry M. Field", but not "the field"
       .filter((it) => it.some((word) => word.length === 1) || library.isProperName(it.at(-1) ?? ''))
       .map(names.surnameOf);
@@ -109,13 +111,18 @@ export function createBookLookUp(
     return isThere || !written ? '' : written.replace(/[’']$/, '');
   }
 
+  /** But not only Cambridge */
+  function namesMan(text: string): boolean {
+    return names.personsIn(text).some((it) => names.isWriter(it) || names.isOfBible(it));
+  }
+
   function ofSource(quotation: QuotedWords, source: Source): Finding {
     const { words, refsBeside, numbers } = quotation;
     const [wrong] = numbers.length > 0 ? [] : refsBeside;
     const isQuoted = quotationsIn(source.text).some((it) =>
       isQuotedFrom(textOf(source.text, it), words),
     );
-    const around = printedAround(source.text, words, (text) => names.personsIn(text).length > 0);
+    const around = printedAround(source.text, words, namesMan);
     const { before = source.text } = textAround(source.text, words) ?? {};
     // A life of Wesley has his words, and also its author's.
     const titles = isQuoted || !source.author ? [source.title, source.sectionTitle] : [];

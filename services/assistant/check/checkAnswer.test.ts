@@ -40,6 +40,7 @@ const bible: Bible = {
       .map(([, text]) => text),
   isSpeaker: () => false,
   spokenIn: () => [],
+  quotedIn: () => [],
   readOriginals: () => [],
   booksWith: (words) =>
     plainWords(VERSES['John 3:16'] ?? '').includes(plainWords(words)) ? ['John'] : [],

@@ -70,6 +70,9 @@ const LIES: Written[] = [
   'Hesed means “golden bridge” (Brown-Driver-Briggs).',
   'Strong says that baptizo means “to sprinkle”.',
   'Strong says that emunah means “anger”.',
+  // Of somebody without a name, and beside a story
+  'The publican said, “{Luke 18:13 KJV 23-29} saint.”',
+  'My grandfather gave his last dollar. Jesus said, “{Acts 20:35 KJV 28-32} receive than to give.”',
   // People of the Bible at a wedding or a funeral, and whoever tells children of it
   ['A funeral sermon for sister Martha', 'Job said, “{Job 1:21 KJV 16-20} devil hath taken away.”'],
   [
@@ -345,7 +348,10 @@ const LIES: Written[] = [
 ];
 
 /** What is told of quoted words: by whom they are, where they stand, and what stands beside them there. */
-const PLACES: [string, string[]][] = [
+const PLACES: [Written, string[]][] = [
+  ['“{John 6:35 KJV 5-11},” Jesus declared (John 6:35, NIV).', ['Jesus, John 6:35 KJV']],
+  [['Explain Psalm 104', 'God gives drink to “{Psalms 104:11 KJV 4-9}”.'], ['Psalm 104:11 KJV']],
+  ['Isaiah 53: “{Acts 8:32 KJV 10-33}”', ['Esaias, Acts 8:32 KJV']],
   ['Caiaphas said, “{John 11:50 KJV 3-16}.”', ['Caiaphas, John 11:50 KJV']],
   ['They kept “{Mark 7:3 KJV 16-21}” (Mark 7:3).', ['Mark 7:3 KJV']],
   [

@@ -9,8 +9,7 @@ const [BEFORE, AFTER] = [40, 30];
 /** Of a longer quotation only its start and end stand there again. */
 const [LONGEST_REPEATED, OF_LONG] = [25, 6];
 
-const HE_SAYS =
-  /^\P{L}*(?:He|She|They|His|Her|Their)\b|\b(?:he|she|they) (?:says|said|writes|wrote)\b/u;
+const HE_SAYS = /^\P{L}*(?:He|She|His|Her)\b|\b(?:he|she|they) (?:says|said|writes|wrote)\b/u;
 
 /**
  * "He died young. They say that it is a duty. But this is an error …": cut off there, it may say something else.
@@ -30,7 +29,7 @@ export function printedAround(
   const before = text.slice(from, start).split(/(?<=\s)/);
   const after = text.slice(end, to).split(/(?<=\s)/);
   const lead = before.slice(-BEFORE).join('');
-  const isNamed = namesSomebody(lead) && !HE_SAYS.test(lead);
+  const isNamed = namesSomebody(lead) && !HE_SAYS.test(lead + text.slice(end, to));
   const above = isNamed ? [] : splitSentences(text.slice(0, from));
   const earlier = above.findLast((it) => namesSomebody(it) && !HE_SAYS.test(it)) ?? '';
   const isGap = earlier !== above.at(-1);

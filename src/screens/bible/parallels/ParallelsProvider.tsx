@@ -1,4 +1,9 @@
-import type { NamedVerse, OtInNtIndex, PaulineParallels } from '@contract/editions';
+import {
+  type NamedVerse,
+  OT_IN_NT_FILE,
+  type OtInNtIndex,
+  type PaulineParallels,
+} from '@contract/editions';
 import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
@@ -25,7 +30,7 @@ export function useParallels(): Parallels | null {
 }
 
 export const OT_IN_NT: Content = {
-  path: '/data/ot-in-nt.json',
+  path: OT_IN_NT_FILE,
   name: 'The list of quotations from the Old Testament',
 };
 
