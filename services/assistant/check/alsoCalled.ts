@@ -38,14 +38,18 @@ const LITTLE_WORDS = new Set(['of', 'on', 'the', 'king']);
 
 /** Whether one of the names is among those who are `known`, by whatever name. */
 export function isAmong(name: string, known: string): boolean {
-  // Neither "Job’s wife" is Job, nor the father in "Jesus’s story" Jesus.
-  const there = plainWords(known.replace(/\S+[’']s?(?!\S)/g, ''));
-  return plainWords(name)
-    .trim()
-    .split(' ')
-    .filter((word) => !LITTLE_WORDS.has(word))
-    .flatMap((word) => [word, ...groupsOf(word, [...GOD, ...MEN]).flat()])
-    .some((word) => there.includes(` ${word} `));
+  // Neither "Job’s wife" is Job, nor the father in "Jesus’s story" Jesus, nor a man of God God.
+  const there = plainWords(known.replace(/\S+[’']s?(?!\S)|\bman of God\b/g, ''));
+  return (
+    plainWords(name)
+      .trim()
+      .split(' ')
+      .filter((word) => !LITTLE_WORDS.has(word))
+      // "The Lord told Ananias"
+      .flatMap((word) => (word === 'lord' ? [word, 'jesus'] : [word]))
+      .flatMap((word) => [word, ...groupsOf(word, [...GOD, ...MEN]).flat()])
+      .some((word) => there.includes(` ${word} `))
+  );
 }
 
 /** "Ahasuerus", where a text has no Xerxes; "the preacher", but not "devil" for Satan */

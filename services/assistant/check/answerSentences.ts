@@ -5,9 +5,9 @@ import { REFERENCE } from './hiddenReferences';
 export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof)|(?:^|\n)\s*\d+)[.!?]`;
 /** What still belongs to a sentence after its stop: “He is risen.” [2] (Luke 24:6) */
 const AFTER_STOP = String.raw`["'”’*_\]]*(?:\s*(?:\[\d+\]|\([^()\n]*\)))*`;
-/** Also that of a list's item. */
+/** Also that of a list's item, or below a heading. */
 export const SENTENCE_START = new RegExp(
-  String.raw`(?<=${STOP}${AFTER_STOP}\s+)(?=[*_]*(?:\p{Lu}|${REFERENCE}))|(?<=\n)(?=\s*(?:[•+*#|-]|\d+[.)])\s)`,
+  String.raw`(?<=${STOP}${AFTER_STOP}\s+)(?=[*_]*(?:\p{Lu}|${REFERENCE}))|(?<=\n)(?=\s*(?:[•+*#|-]|\d+[.)])\s)|(?<=(?:^|\n)(?:#[^\n]*|\*\*[^*\n]+\*\*)\n)`,
   'gu',
 );
 

@@ -16,6 +16,8 @@ import {
   isShortened,
   isTurned,
   sharedFamilies,
+  sharedInOrder,
+  sharedTelling,
 } from './likeness';
 import { countWords, isClause, isQuotedFrom, isSentence, piecesOf } from './printedWords';
 import { namesBible, saysIt } from './quotingSentence';
@@ -40,6 +42,10 @@ const QUOTED_BY = ', in the words of ';
 const [OF_CLAUSE, OF_SPEAKER] = [3, 6];
 /** So many words on end tell which verse somebody meant. */
 const OF_RUN = 4;
+/** One less of a sentence that has no more than these: "We walk by sight, not by faith" */
+const OF_SHORT = 8;
+/** In more books a run tells no verse. */
+const FEW = 6;
 /** "Chronicles", for 1 Chronicles, too, but not "2 Chronicles" */
 const isNamedBook = (text: string, { book }: Place) =>
   text.includes(book) || new RegExp(`(?<!\\d )${book.replace(/^\d /, '')}`).test(text);
@@ -136,7 +142,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       : refsBeside
           .filter(({ book, verse }) => verse || book !== place.book || book === 'Psalms')
           .find(
-            (it) => !isQuotedIn(it, place) && (it.book === place.book || !likestVerse(it, words)),
+            (it) =>
+              !isQuotedIn(it, place) &&
+              (!it.verse || it.book === place.book || !isIn(it, words, isLikeVerse)),
           );
   }
 
@@ -189,7 +197,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       bible.readVersions(book, chapter, from, to, version).join(' ');
     const around = read(first - BESIDE, last + BESIDE);
     // "At the baptism:" tells more than what stands around it.
-    const shared = sharedFamilies(context, around) + OF_CLAUSE * sharedFamilies(ownClause, around);
+    const shared = sharedFamilies(context, around) + OF_CLAUSE * sharedTelling(ownClause, around);
     const there = read(first, last);
     // "Thy son liveth" is the servants', and "thy son liveth" what Jesus said.
     const isAsWritten = there.includes(words.replace(/\P{L}+$/u, ''));
@@ -232,29 +240,46 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   function likestVerse(passage: Place, words: string): Place | undefined {
-    const shared = (place: Place) =>
-      Math.max(...bible.readVersions(...spanOf(place)).map((it) => sharedFamilies(it, words)));
     return eachVerseOf(passage)
       .filter((it) => isIn(it, words, isLikeVerse))
-      .sort((one, other) => shared(other) - shared(one))[0];
+      .sort(byLikeness(words))[0];
+  }
+
+  function byLikeness(words: string): (one: Place, other: Place) => number {
+    const shared = (place: Place) =>
+      Math.max(...bible.readVersions(...spanOf(place)).map((it) => sharedInOrder(it, words)));
+    return (one, other) => shared(other) - shared(one);
   }
 
   /** The same, wherever the verse is that somebody has with a word or two changed, or without its "not". */
   function nearlyInBible({ words }: QuotedWords): Finding | undefined {
+    const sentences = splitSentences(words);
+    // “Make a joyful noise unto the LORD, all ye kings. Serve the LORD with gladness.”
+    const parts = sentences.filter((it) => sentences.length > 1 && countWords(it) > OF_RUN);
+    for (const part of [...parts, words]) {
+      const place = verses.findAnywhere(part).length > 0 ? undefined : placeLike(part);
+      if (place) return ofOtherWords(place, part);
+    }
+    return undefined;
+  }
+
+  function placeLike(words: string): Place | undefined {
     const own = piecesOf(words).join(' ').trim().split(/\s+/);
+    const length = own.length > OF_SHORT ? OF_RUN : OF_RUN - 1;
     const runs =
       own.length > OF_RUN
-        ? own.map((_, at) => own.slice(at, at + OF_RUN).join(' '))
+        ? own.map((_, at) => own.slice(at, at + length).join(' '))
         : [own, ...own.map((_, at) => own.toSpliced(at + 1, 0, 'not'))].map((it) => it.join(' '));
-    const place = runs
-      .filter((run) => countWords(run) >= OF_RUN && bible.booksWith(run).length <= RARE)
+    const places = runs
+      .filter((run) => countWords(run) >= length && bible.booksWith(run).length <= FEW)
       .flatMap((run) => verses.findAnywhere(run))
-      .find(
-        ({ place: it }) =>
-          it.verse &&
-          [isNearly, isTurned, hasSentenceLike].some((isLike) => isIn(it, words, isLike)),
-      )?.place;
-    return place && ofOtherWords(place, words);
+      .map(({ place }) => place)
+      .filter(({ verse }) => verse)
+      .sort(byLikeness(words));
+    // First where only the "not" is missing
+    return [isQuotedFrom, isTurned, isNearly, hasSentenceLike]
+      .map((isLike) => places.find((it) => isIn(it, words, isLike)))
+      .find(Boolean);
   }
 
   function isIn(

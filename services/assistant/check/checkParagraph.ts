@@ -12,7 +12,7 @@ import type { Bible } from '../../content/followBible';
 import { isHeading, isRow, partsOf } from './answerSentences';
 import { asProse, isBlockQuotation, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { type Finding, OTHER_WORDS, OWN_WORDS } from './finding';
+import { FEWEST_QUOTED, type Finding, OTHER_WORDS, OWN_WORDS } from './finding';
 import { createHiddenReferences, hasText } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
@@ -241,7 +241,8 @@ export function createParagraphChecker(
       ? numbers.length === 0 && !(isOfSomebody && named.namesNear.some(lookUp.isWriter))
       : HE.test(label) && !isSourced;
     const isSaid = (implied.isSaid && (isOfVerse || !isRetold)) || isOfMan;
-    const isMet = (isPrinted || !isSaid) && !isOfVerse && countWords(words) < FEWEST_UNMARKED;
+    const isMet =
+      (isPrinted || !isSaid) && countWords(words) < (isOfVerse ? FEWEST_QUOTED : FEWEST_UNMARKED);
     const isByChance =
       isPrinted &&
       !isSaid &&

@@ -33,7 +33,9 @@ const LONGEST_COMMAND = 2;
 export function isTornFromNot(text: string, quoted: string): boolean {
   const isFew = countWords(quoted) < FEWEST_TORN && !isSentence(quoted);
   const around = isFew ? undefined : textAround(text, quoted);
-  return !!around && (NOT_BEFORE.test(around.before) || isCutBeforeNot(around, quoted));
+  // "Do not | I fill heaven and earth?": he does.
+  if (!around || hasNot(questionBefore(around, quoted) ?? '')) return false;
+  return NOT_BEFORE.test(around.before) || isCutBeforeNot(around, quoted);
 }
 
 export const isCutBeforeNot = ({ after }: TextAround, quoted: string): boolean =>

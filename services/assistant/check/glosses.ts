@@ -12,14 +12,21 @@ const NOT_SO = lookedUp('not so in Strong, Abbott-Smith or Brown-Driver-Briggs')
 const FEWEST_OF_ENGLISH = 3;
 
 /** “Love” of "agape": the meaning of a word that the clause names, or such a word itself */
-export function findGloss({ words, fullClause }: QuotedWords, texts: PrintedTexts): Finding {
-  const meanings = meaningsIn(fullClause, texts);
+export function findGloss(
+  { words, ownClause, sentence }: QuotedWords,
+  texts: PrintedTexts,
+): Finding {
+  // "Gives “mercy” for hesed and “truth” for emet"
+  const [, named = ''] = /“”\s+(?:for|of|as) (\S+)/.exec(ownClause) ?? [];
+  const [meanings = []] = [named, ownClause, sentence]
+    .map((it) => meaningsIn(it, texts))
+    .filter(({ length }) => length > 0);
   const isKnown =
     meanings.length > 0
       ? meanings.some((text) => hasAnyOf(text, words))
       : texts.findElsewhere(words).some(({ strongs }) => strongs);
   const isOriginal = meaningsIn(words, texts).length > 0;
-  return isKnown || isOriginal || !namesLexiconHere(fullClause)
+  return isKnown || isOriginal || !namesLexiconHere(sentence)
     ? OWN_WORDS
     : { isPrinted: false, note: NOT_SO };
 }

@@ -43,6 +43,8 @@ const SPELLED_OUT = new RegExp(
     String.raw`\bvv?\.\s?\d+(?:[-–]\d+)?`,
     // What a man writes on a verse isn't the verse, and a song has its own.
     String.raw`(?<!\b(?:[Oo]n|[Ss]ing) )\b[Vv]erses? ${VERSES}`,
+    // “Neither cold nor hot” (3:15)
+    String.raw`(?<=["”][.,]? \()\d+:\d+(?:[-–]\d+)?(?=\))`,
     String.raw`(?:(?<=\d (?:and|&) |\((?:ch\. )?)\d+:(?!(?:00|15|30|45)\b)\d+(?:[-–]\d+)?|(?<=(?:^|\n)[^\p{L}\n]*)\d+:\d+(?:[-–]\d+)?(?=[*_)]*(?:\s*[—–:“"(]|\s-\s)))`,
   ].join('|')})`,
   'u',

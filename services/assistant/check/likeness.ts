@@ -15,13 +15,14 @@ const LONGER = 1.5;
 /** Fewer words in common are met by chance. */
 const [FEWEST_OF_VERSE, FEWEST_OF_SENTENCE] = [2, 3];
 
-/** So many first words alike, two of them no little ones, and somebody has made up the rest. */
-const [OF_BEGINNING, FEWEST_OF_BEGINNING] = [6, 2];
+/** So many first words alike, or one less of a short sentence, two of them no little ones: somebody has made up the rest. */
+const [OF_BEGINNING, FEWEST_OF_BEGINNING, OF_SHORT] = [6, 2, 7];
 
 /** The sentence or two of a text that somebody may have meant to quote: most of its words, in their order, or its start. */
 export function sentenceLike(text: string, quoted: string): string {
   const sentences = splitSentences(text);
-  const start = plainWords(quoted).trim().split(' ').slice(0, OF_BEGINNING).join(' ');
+  const own = plainWords(quoted).trim().split(' ');
+  const start = own.slice(0, own.length > OF_SHORT ? OF_BEGINNING : OF_BEGINNING - 1).join(' ');
   const isTelling = familiesOf(start).length >= FEWEST_OF_BEGINNING;
   const pairs = sentences.slice(1).map((it, at) => `${sentences[at]} ${it}`);
   const isLike = (it: string) =>
@@ -46,6 +47,10 @@ function isWordedAlike(text: string, quoted: string): boolean {
   );
 }
 
+/** How many of the quoted words a text has in their order, little ones too */
+export const sharedInOrder = (text: string, quoted: string): number =>
+  inOrder(plainWords(quoted).trim().split(' '), plainWords(text).trim().split(' '));
+
 /** How many words two texts have in common, in one order. */
 function inOrder(one: readonly string[], other: readonly string[]): number {
   let counts = [0, ...other.map(() => 0)];
@@ -62,13 +67,28 @@ function inOrder(one: readonly string[], other: readonly string[]): number {
 const [WORDS_PER_SLIP, FEWEST_WITH_SLIP] = [5, 7];
 const NOT = / (?:not|never)(?= )/g;
 
-/** Whether a text has the words but for a slip or two: nobody retells it so. */
+/** "Mine unbelief" and "my unbelief" are one. */
+const withoutOldForms = (plain: string) => plain.replace(/ (m|th)ine(?= )/g, ' $1y');
+
+/** Whether a text has the words but for a slip or two, or in another order: nobody retells it so. */
 export function isNearly(text: string, quoted: string): boolean {
   const [own = [], words = []] = [quoted, text].map((it) =>
-    plainWords(it).trim().split(' ').map(wordFamily),
+    withoutOldForms(plainWords(it)).trim().split(' ').map(wordFamily),
   );
   const slips = own.length < FEWEST_WITH_SLIP ? 0 : Math.floor(own.length / WORDS_PER_SLIP);
   if (own.filter((it) => !words.includes(it)).length > slips) return false;
+  const sorted = own.toSorted().join(' ');
+  if (
+    slips > 0 &&
+    words.some(
+      (_, at) =>
+        words
+          .slice(at, at + own.length)
+          .sort()
+          .join(' ') === sorted,
+    )
+  )
+    return true;
   return words.some((_, at) =>
     [0, slips, -slips].some((more) => {
       const there = words.slice(at, at + own.length + more);
@@ -116,9 +136,12 @@ export function sharedFamilies(text: string, other: string): number {
 const EVERYDAY = new Set(
   'am come did do get give go have here i know let me one say see'.split(' '),
 );
+const tellingOf = (text: string) => familiesOf(text).filter((it) => !EVERYDAY.has(it));
 /** How many words a text has that not everybody says every day */
-export const countTelling = (text: string): number =>
-  familiesOf(text).filter((it) => !EVERYDAY.has(it)).length;
+export const countTelling = (text: string): number => tellingOf(text).length;
+/** How many of these another text has, too */
+export const sharedTelling = (text: string, other: string): number =>
+  sharedFamilies(tellingOf(text).join(' '), other);
 
 const familiesOf = (text: string) =>
   plainWords(text)

@@ -102,9 +102,11 @@ export function createLookUp(
     if (isQuiz(quoted, namesSomebody) && isVerse(quoted.words)) return { isPrinted: true };
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
-    const slip = isOfWriter ? undefined : wordedOtherwise(quotation);
     // "The RSV has “a young woman shall conceive” in Isaiah 7:14"
     const isOfOther = quoted.refsNear.length > 0 && namesOtherVersion(quoted.fullClause);
+    const slip = isOfWriter
+      ? undefined
+      : wordedOtherwise(isOfOther ? { ...quotation, refs: quoted.refsNear } : quotation);
     if (isOfOther && !slip?.isTurned)
       return nearby(quotation) ?? { ...OWN_WORDS, note: OTHER_WORDS };
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
@@ -122,11 +124,11 @@ export function createLookUp(
 
   /** The first place that has the words tells of them. */
   function lookElsewhere(quotation: QuotedWords, isOfWriter: boolean): Finding {
-    const { words, fullClause, numbers } = quotation;
+    const { words, sentence, numbers } = quotation;
     const count = countWords(words);
     const isWholeVerse = bible.isWholeVerse(words);
     const isShort = count < FEWEST_OF_SENTENCE && !isWholeVerse;
-    if (count < FEWEST_OF_SENTENCE && namesLexicon(fullClause)) return findGloss(quotation, texts);
+    if (count < FEWEST_OF_SENTENCE && namesLexicon(sentence)) return findGloss(quotation, texts);
     // “Under the sun” is the Preacher's, whoever repeats it; but Luther's “faith alone” is his.
     const isCited = isOfWriter && numbers.length > 0 && !isWholeVerse && count < LONGEST_PHRASE;
     const isHis = isCited || (isShort && (isOfWriter || numbers.length > 0));
@@ -164,11 +166,11 @@ export function createLookUp(
     const isScripture = !isOwn || (isMadeUp && isSaidByNamed(quotation));
     const found = isScripture && isSentence(words) ? inBible(quotation) : undefined;
     if (found) return found;
-    const mayBeChanged =
-      (isMadeUp || !isOwn) && countWords(words) > FEWEST_OF_NOBODY && namesSpeaker(quotation);
-    const changed = mayBeChanged && !isVerse(words) ? nearlyInBible(quotation) : undefined;
     // A story of the Bible may be told in other words, but not with "the bad wine until now".
-    return changed && (changed.isNearly || !isMadeUp) ? changed : OWN_WORDS;
+    const fewest = namesSpeaker(quotation) ? FEWEST_OF_NOBODY + 1 : FEWEST_OF_STORY;
+    const mayBeChanged = (isMadeUp || !isOwn) && countWords(words) >= fewest && !isVerse(words);
+    const changed = mayBeChanged ? nearlyInBible(quotation) : undefined;
+    return changed?.isNearly ? changed : OWN_WORDS;
   }
 
   /** "Jesus said, “Charity begins at home”", but not "Butler said", where it is found in Joseph Butler */

@@ -84,7 +84,7 @@ const SAYS_IT = new RegExp(String.raw`${HAS_SAID}[^“]*“|(?::|\bthat)\W*“`,
 export const saysIt = (clause: string) => SAYS_IT.test(clause);
 
 const NAMES_BIBLE =
-  /\b(?:Bible(?! (?:[Cc]lass|[Cc]omm|[Dd]ict|[Ee]ncyc|[Ss]t))|Scriptures?|[Pp]salms?|[Pp]salmist|[Aa]postle|Proverbs|Gospels?|(?:God[’']s|[Tt]hy|[Yy]our) [Ww]ord|[Ww]ord of God|[Gg]ood [Bb]ook|[Ii]t is written)\b/;
+  /\b(?:Bible(?! (?:[Cc]lass|[Cc]omm|[Dd]ict|[Ee]ncyc|[Ss]t))|Scriptures?|[Pp]salms?|[Pp]salmist|[Aa]postle|[Tt]he [Ll]aw|[Cc]ommandments?|Proverbs|Gospels?|(?:God[’']s|[Tt]hy|[Yy]our) [Ww]ord|[Ww]ord of God|[Gg]ood [Bb]ook|[Ii]t is written)\b/;
 export const namesBible = (clause: string) => NAMES_BIBLE.test(clause);
 
 const NAMES_SONG = /\b(?:hymn|song|poem|creed|catechism|proverb)s?\b/i;
@@ -130,10 +130,10 @@ export function needsNoPrint(
 }
 
 const THE_MAN_SAID = new RegExp(
-  String.raw`\b[Tt]he (?:\p{Ll}+ ){1,8}${HAS_SAID}|“”[^“]{0,9}${HAS_SAID} the \p{Ll}+`,
+  String.raw`\b[Tt]he (?:\p{Ll}+ ){1,8}${HAS_SAID}|“”[^“]{0,9}${HAS_SAID} the \p{Ll}+|\b(?:[Tt]hou|[Yy]ou) (?:hast |have )?(?:said|promised|taught|told)\b`,
   'u',
 );
-/** "The publican said", but not "an old farmer said" */
+/** "The publican said", and "Thou hast said" in a prayer, but not "an old farmer said" */
 export const namesSpeaker = ({ ownClause, speakers }: QuotedWords): boolean =>
   speakers.length > 0 || THE_MAN_SAID.test(ownClause);
 

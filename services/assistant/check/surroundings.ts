@@ -3,7 +3,7 @@ import { withoutNotes } from '@contract/assistantService';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { isHeading, isItem, isLabel, isRow, SENTENCE_START } from './answerSentences';
 import { hasText, REFERENCES, VERSION } from './hiddenReferences';
-import { type Name, withoutMentioned } from './names';
+import { isNamed, type Name, withoutMentioned } from './names';
 
 /**
  * `ownClause` of the words “Pray” in "He says “Hope” first, and then “Pray” (Luke 18:1), but Paul goes on":
@@ -15,6 +15,8 @@ interface Surroundings {
   ownClause: string;
   /** The same, with what leads up to it or signs it */
   fullClause: string;
+  /** The whole sentence, without what it quotes */
+  sentence: string;
   /** What the answer tells there, with its heading and the question */
   context: string;
   /** The verses that are surely said to have the words: “…” (Luke 18:1), "Luke 18:1 says “…”" */
@@ -183,6 +185,7 @@ export function readSurroundings(
   return {
     ownClause,
     fullClause: `${isBare || isInList ? leadIn : column} ${ownClause}${signature}`,
+    sentence: `${ownLead}“”${ownRest}`,
     context: [asked, heading, before, after].join(' '),
     refsBeside,
     refs: nearest([
@@ -198,10 +201,13 @@ export function readSurroundings(
     isMadeUp:
       (mayMakeUp(asked, ownClause, personsIn(ownClause), isOfBible) &&
         !personsIn(asked).some(isWriter)) ||
-      TELLS_OF_SOMEBODY.test(ownLead) ||
-      // A verse may have “my neighbour”, too.
-      (!personsIn(ownClause).some(isGod) &&
-        [heading, previous, before].some((it) => IS_STORY.test(it.replace(QUOTATION, '')))),
+      // "An old farmer said", but not "He gave his mother a son:"
+      (/^\P{L}*(?:An?|One|My|Our) /u.test(ownLead) && TELLS_OF_SOMEBODY.test(ownLead)) ||
+      IS_STORY.test(ownLead) ||
+      // A verse may have “my neighbour”, too, and Paul is nobody in a story that doesn't name him.
+      [heading, previous, before.slice(0, start)]
+        .filter((it) => IS_STORY.test(it.replace(QUOTATION, '')))
+        .some((it) => personsIn(ownClause).every((name) => isNamed(name.at(-1) ?? '', it))),
   };
 }
 
