@@ -116,6 +116,11 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   function inBible(quotation: QuotedWords): Finding | undefined {
     const { words, fullClause } = quotation;
+    // “Thou shalt kill”, though the Law has that of an ox, too
+    const forbidden = words.replace(/^(\W*(?:Thou|Ye|You) shal[lt]\b)(?! not)/, '$1 not');
+    const [whole] =
+      forbidden !== words && bible.isWholeVerse(forbidden) ? verses.findAnywhere(forbidden) : [];
+    if (whole) return ofOtherWords(whole.place, words);
     const anywhere = verses.findAnywhere(words, versionNamedIn(fullClause));
     const ofNamed = saidByNamed(quotation, anywhere);
     const [verse, ...others] = likeliest(quotation, anywhere);
@@ -252,18 +257,21 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   /** The same, wherever the verse is that somebody has with a word or two changed, or without its "not". */
-  function nearlyInBible({ words }: QuotedWords): Finding | undefined {
+  function nearlyInBible({ words, refsNear }: QuotedWords): Finding | undefined {
     const sentences = splitSentences(words);
     // “Make a joyful noise unto the LORD, all ye kings. Serve the LORD with gladness.”
     const parts = sentences.filter((it) => sentences.length > 1 && countWords(it) > OF_RUN);
     for (const part of [...parts, words]) {
-      const place = verses.findAnywhere(part).length > 0 ? undefined : placeLike(part);
+      const place = verses.findAnywhere(part).length > 0 ? undefined : placeLike(part, refsNear);
       if (place) return ofOtherWords(place, part);
     }
     return undefined;
   }
 
-  function placeLike(words: string): Place | undefined {
+  /** Rather where the answer is */
+  function placeLike(words: string, refsNear: readonly Place[]): Place | undefined {
+    const isNear = ({ book, chapter }: Place) =>
+      refsNear.some((it) => it.book === book && it.chapter === chapter);
     const own = piecesOf(words).join(' ').trim().split(/\s+/);
     const length = own.length > OF_SHORT ? OF_RUN : OF_RUN - 1;
     const runs =
@@ -272,10 +280,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
         : [own, ...own.map((_, at) => own.toSpliced(at + 1, 0, 'not'))].map((it) => it.join(' '));
     const places = runs
       .filter((run) => countWords(run) >= length && bible.booksWith(run).length <= FEW)
-      .flatMap((run) => verses.findAnywhere(run))
+      // In small letters it may be torn from its "not".
+      .flatMap((run) => verses.findAnywhere(run.toLowerCase()))
       .map(({ place }) => place)
       .filter(({ verse }) => verse)
-      .sort(byLikeness(words));
+      .sort(byLikeness(words))
+      .sort((one, other) => Number(isNear(other)) - Number(isNear(one)));
     // First where only the "not" is missing
     return [isQuotedFrom, isTurned, isNearly, hasSentenceLike]
       .map((isLike) => places.find((it) => isIn(it, words, isLike)))

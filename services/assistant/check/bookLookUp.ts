@@ -111,9 +111,9 @@ export function createBookLookUp(
     return isThere || !written ? '' : written.replace(/[’']$/, '');
   }
 
-  /** But not only Cambridge */
-  function namesMan(text: string): boolean {
-    return names.personsIn(text).some((it) => names.isWriter(it) || names.isOfBible(it));
+  function namesSomebody(text: string, isKnown: boolean): boolean {
+    const isMan = (it: Name) => !isKnown || names.isWriter(it) || names.isOfBible(it);
+    return names.personsIn(text).some(isMan);
   }
 
   function ofSource(quotation: QuotedWords, source: Source): Finding {
@@ -122,7 +122,7 @@ export function createBookLookUp(
     const isQuoted = quotationsIn(source.text).some((it) =>
       isQuotedFrom(textOf(source.text, it), words),
     );
-    const around = printedAround(source.text, words, namesMan);
+    const around = printedAround(source.text, words, namesSomebody);
     const { before = source.text } = textAround(source.text, words) ?? {};
     // A life of Wesley has his words, and also its author's.
     const titles = isQuoted || !source.author ? [source.title, source.sectionTitle] : [];

@@ -241,8 +241,11 @@ export function createParagraphChecker(
       ? numbers.length === 0 && !(isOfSomebody && named.namesNear.some(lookUp.isWriter))
       : HE.test(label) && !isSourced;
     const isSaid = (implied.isSaid && (isOfVerse || !isRetold)) || isOfMan;
+    const count = countWords(words);
     const isMet =
-      (isPrinted || !isSaid) && countWords(words) < (isOfVerse ? FEWEST_QUOTED : FEWEST_UNMARKED);
+      // An answer to a quiz: "The LORD (Genesis 18:14)"
+      (isPrinted && count < FEWEST_QUOTED) ||
+      ((isPrinted || !isSaid) && !isOfVerse && count < FEWEST_UNMARKED);
     const isByChance =
       isPrinted &&
       !isSaid &&
@@ -255,7 +258,7 @@ export function createParagraphChecker(
     if (isMet || isByChance || isElsewhere) return sentence;
     const isDoubted =
       isTurned ||
-      ((implied.isSetApart || isOfVerse) && isNearly) ||
+      ((implied.isSetApart || (isOfVerse && !implied.isSummary)) && isNearly) ||
       (isSaid && !isOfVerse && !isSummary(words));
     // But not "**A beggar by the road.** (v. 46)"
     const isHeading = implied.isSetApart && countWords(words) < FEWEST_UNMARKED;

@@ -7,7 +7,7 @@ import {
   isAtStart,
   isSentence,
   type TextAround,
-  textAround,
+  textsAround,
 } from './printedWords';
 import { isSupposed, saysIt } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
@@ -32,11 +32,20 @@ const LONGEST_COMMAND = 2;
 /** Whether words are quoted without the "not" beside them: “Bear false witness”, “His own received him” */
 export function isTornFromNot(text: string, quoted: string): boolean {
   const isFew = countWords(quoted) < FEWEST_TORN && !isSentence(quoted);
-  const around = isFew ? undefined : textAround(text, quoted);
-  // "Do not | I fill heaven and earth?": he does.
-  if (!around || hasNot(questionBefore(around, quoted) ?? '')) return false;
-  return NOT_BEFORE.test(around.before) || isCutBeforeNot(around, quoted);
+  if (isFew) return false;
+  let isThere = false;
+  // "I know him: and if I should say, I know him | not"
+  for (const around of textsAround(text, quoted)) {
+    if (!isTornThere(around, quoted)) return false;
+    isThere = true;
+  }
+  return isThere;
 }
+
+const isTornThere = (around: TextAround, quoted: string): boolean =>
+  // "Do not | I fill heaven and earth?": he does.
+  !hasNot(questionBefore(around, quoted) ?? '') &&
+  (NOT_BEFORE.test(around.before) || isCutBeforeNot(around, quoted));
 
 export const isCutBeforeNot = ({ after }: TextAround, quoted: string): boolean =>
   (countWords(quoted) > LONGEST_COMMAND ? NOT_AFTER : ANY_NOT_AFTER).test(after);
@@ -44,6 +53,8 @@ export const isCutBeforeNot = ({ after }: TextAround, quoted: string): boolean =
 /** "Ye cannot | serve God", "God forbid that | I should glory", "better to trust in the LORD than | to put" */
 const NOT =
   /\b(?:better|cannot|den(?:y|ie[ds])|far from|forbid|impossible|neither|never|no|none|nor|not|nothing|shame|than|without)\b/i;
+/** "Ye shall not bow down to them or | worship them" */
+const ENDS_IN_OR = /\b(?:n?or)$/;
 /** "There hath no temptation taken you but such as is | common to man" */
 const NO_OTHER = /\b(?:no|none|not|nothing)\b.*\bbut\b/i;
 /** "If Christ be not raised, | your faith is vain"; "Nor thieves, nor covetous, | shall inherit" */
@@ -105,7 +116,7 @@ function leadOf(around: TextAround, quoted: string, isPhrase = false): string {
   const clause = clauseBefore(around, quoted);
   const isDenied =
     NOT.test(clause.replace(NO_OTHER, '')) &&
-    (NOT_BEFORE.test(`${clause} `) || !isAtStart(`${clause} `));
+    (NOT_BEFORE.test(`${clause} `) || ENDS_IN_OR.test(clause) || !isAtStart(`${clause} `));
   // “The Last Will and Testament” is a title there, too.
   const isBegun = isSentence(quoted) && !isSentence(around.words);
   const isCut = isBegun && CUTS_NAME.test(clause) && !isOwnView(clause);

@@ -13,12 +13,12 @@ const FEWEST_OF_ENGLISH = 3;
 
 /** “Love” of "agape": the meaning of a word that the clause names, or such a word itself */
 export function findGloss(
-  { words, ownClause, sentence }: QuotedWords,
+  { words, ownClause, sentence, fullClause }: QuotedWords,
   texts: PrintedTexts,
 ): Finding {
   // "Gives “mercy” for hesed and “truth” for emet"
   const [, named = ''] = /“”\s+(?:for|of|as) (\S+)/.exec(ownClause) ?? [];
-  const [meanings = []] = [named, ownClause, sentence]
+  const [meanings = []] = [named, ownClause, sentence, fullClause]
     .map((it) => meaningsIn(it, texts))
     .filter(({ length }) => length > 0);
   const isKnown =
@@ -26,7 +26,7 @@ export function findGloss(
       ? meanings.some((text) => hasAnyOf(text, words))
       : texts.findElsewhere(words).some(({ strongs }) => strongs);
   const isOriginal = meaningsIn(words, texts).length > 0;
-  return isKnown || isOriginal || !namesLexiconHere(sentence)
+  return isKnown || isOriginal || !namesLexiconHere(`${sentence} ${fullClause}`)
     ? OWN_WORDS
     : { isPrinted: false, note: NOT_SO };
 }

@@ -33,6 +33,8 @@ export interface ImpliedQuotation {
   isSaid: boolean;
   /** In italics or after a bare name: his words, if a man is named */
   isSetApart: boolean;
+  /** "- God is our refuge and our strength (Psalm 46:1)" may only tell what the verse says. */
+  isSummary?: boolean;
 }
 
 /** With the line that has it, and what stands around that */
@@ -270,7 +272,11 @@ function belowLead({ sentence, line, above }: Sentence): ImpliedQuotation[] | un
 function beforePlace({ sentence }: Sentence): ImpliedQuotation[] | undefined {
   const place = isItem(sentence) ? ENDS_WITH_PLACE.exec(sentence) : null;
   return place
-    ? cut(sentence.slice(0, place.index), startOf(sentence), { label: place[0], isSaid: false })
+    ? cut(sentence.slice(0, place.index), startOf(sentence), {
+        label: place[0],
+        isSaid: false,
+        isSummary: true,
+      })
     : undefined;
 }
 

@@ -19,7 +19,7 @@ const IS_NOBODY =
   /^(?:(?:mon|tues|wednes|thurs|fri|satur|sun)day|father|mother|brother|sister|son|child|children|greek|hebrew|latin)$/;
 /** "The disciples", "the old centurion"; anybody has a father and a neighbour. */
 const NAMELESS =
-  /\b[Tt]he\s(?!(?:\p{Ll}+\s)?(?:father|brother|mother|son|man|woman|people|child|children|boy|girl|class|congregation|devil(?! (?:answered|asked|said|told)\b)|world|king|servant|letter)s?\b)(\p{Ll}+)(?:\s(\p{Ll}+))?/gu;
+  /\b[Tt]he\s(?!(?:\p{Ll}+\s)?(?:father|brother|mother|son|man|woman|people|child|children|boy|girl|class|congregation|elder|judge|soldier|sailor|teacher|widow|guard|captain|devil(?! (?:answered|asked|said|told)\b)|world|king|servant|letter)s?\b)(\p{Ll}+)(?:\s(\p{Ll}+))?/gu;
 /** "The Shunammite", "the Ethiopian" */
 const IS_OF_PEOPLE = /(?:ite|ian)s?$/;
 const IS_ADDRESS = /^(?:mr|mrs|dr|st|rev|sir)$/;

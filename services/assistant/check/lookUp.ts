@@ -20,7 +20,7 @@ import { findGloss } from './glosses';
 import { createKnownNames } from './knownNames';
 import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
-import { countWords, hasNot, isSentence, textAround } from './printedWords';
+import { countWords, hasNot, isSentence, textsAround } from './printedWords';
 import {
   isNobodys,
   isQuiz,
@@ -83,9 +83,11 @@ export function createLookUp(
     if (!found.isPrinted || !note) return found;
     const count = countWords(words);
     const isSaid = saysIt(ownClause) || (isSentence(words) && count >= FEWEST_QUOTED);
-    if (!isDenied && isSaid && prints.some((it) => isTornFromNot(it, words)))
+    const isTorn = prints.length > 0 && prints.every((it) => isTornFromNot(it, words));
+    if (!isDenied && isSaid && isTorn)
       return { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) };
-    const around = textAround(print, words);
+    const places = [...textsAround(print, words)];
+    const around = places.find((it) => !isCutBeforeNot(it, words)) ?? places[0];
     if (!around) return found;
     if (!isDenied && isCutBeforeNot(around, words))
       return { ...OWN_WORDS, note: lookedUp(`with a ‘not’ in ${where}`) };
@@ -99,7 +101,8 @@ export function createLookUp(
     const quotation = isOfWriter ? { ...quoted, refsBeside: [] } : quoted;
     // The place would give the answer of a quiz.
     const namesSomebody = names.personsIn(withoutMentioned(quoted.ownClause)).length > 0;
-    if (isQuiz(quoted, namesSomebody) && isVerse(quoted.words)) return { isPrinted: true };
+    if (!quoted.isAnswered && isQuiz(quoted, namesSomebody) && isVerse(quoted.words))
+      return { isPrinted: true };
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
     // "The RSV has “a young woman shall conceive” in Isaiah 7:14"
@@ -124,11 +127,12 @@ export function createLookUp(
 
   /** The first place that has the words tells of them. */
   function lookElsewhere(quotation: QuotedWords, isOfWriter: boolean): Finding {
-    const { words, sentence, numbers } = quotation;
+    const { words, sentence, fullClause, numbers } = quotation;
     const count = countWords(words);
     const isWholeVerse = bible.isWholeVerse(words);
     const isShort = count < FEWEST_OF_SENTENCE && !isWholeVerse;
-    if (count < FEWEST_OF_SENTENCE && namesLexicon(sentence)) return findGloss(quotation, texts);
+    if (count < FEWEST_OF_SENTENCE && namesLexicon(`${sentence} ${fullClause}`))
+      return findGloss(quotation, texts);
     // “Under the sun” is the Preacher's, whoever repeats it; but Luther's “faith alone” is his.
     const isCited = isOfWriter && numbers.length > 0 && !isWholeVerse && count < LONGEST_PHRASE;
     const isHis = isCited || (isShort && (isOfWriter || numbers.length > 0));
@@ -154,9 +158,12 @@ export function createLookUp(
       if (found) return found;
     }
     if (isOwn || isAnybodys || isForeign(words)) return ofNobody(quotation, isOwn);
-    return (
-      wordedOtherwise(quotation) ?? nearlyInBible(quotation) ?? nearlyInBook(quotation) ?? NOWHERE
-    );
+    const likeliest = isOfWriter ? [nearlyInBook, nearlyInBible] : [nearlyInBible, nearlyInBook];
+    for (const lookIn of [wordedOtherwise, ...likeliest]) {
+      const found = lookIn(quotation);
+      if (found) return found;
+    }
+    return NOWHERE;
   }
 
   /** What is said in a story, or given to nobody, need be in no print, though a verse may have it. */

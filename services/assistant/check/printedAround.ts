@@ -18,7 +18,7 @@ const HE_SAYS = /^\P{L}*(?:He|She|His|Her)\b|\b(?:he|she|they) (?:says|said|writ
 export function printedAround(
   text: string,
   quoted: string,
-  namesSomebody: (text: string) => boolean,
+  namesSomebody: (text: string, isKnown: boolean) => boolean,
 ): string {
   const found = findQuoted(text, quoted);
   if (!found) return '';
@@ -29,9 +29,11 @@ export function printedAround(
   const before = text.slice(from, start).split(/(?<=\s)/);
   const after = text.slice(end, to).split(/(?<=\s)/);
   const lead = before.slice(-BEFORE).join('');
-  const isNamed = namesSomebody(lead) && !HE_SAYS.test(lead + text.slice(end, to));
+  // Who "he" is, a town's name doesn't tell.
+  const hasHe = HE_SAYS.test(lead + text.slice(end, to));
+  const isNamed = namesSomebody(lead, hasHe) && !hasHe;
   const above = isNamed ? [] : splitSentences(text.slice(0, from));
-  const earlier = above.findLast((it) => namesSomebody(it) && !HE_SAYS.test(it)) ?? '';
+  const earlier = above.findLast((it) => namesSomebody(it, hasHe) && !HE_SAYS.test(it)) ?? '';
   const isGap = earlier !== above.at(-1);
   const words = text.slice(start, end).split(/(?<=\s)/);
   const isLong = words.length > LONGEST_REPEATED;

@@ -132,15 +132,19 @@ export interface TextAround {
   after: string;
 }
 
-export function textAround(text: string, quoted: string): TextAround | undefined {
-  const found = findQuoted(text, quoted);
-  return (
-    found && {
-      before: text.slice(0, found.index),
-      words: textOf(text, found),
-      after: text.slice(endOf(found)),
-    }
-  );
+export const textAround = (text: string, quoted: string): TextAround | undefined =>
+  textsAround(text, quoted).next().value ?? undefined;
+
+/** At each place that has them */
+export function* textsAround(text: string, quoted: string): Generator<TextAround> {
+  let from = 0;
+  for (;;) {
+    const found = findQuoted(text.slice(from), quoted);
+    if (!found) return;
+    const span = { ...found, index: from + found.index };
+    from = endOf(span);
+    yield { before: text.slice(0, span.index), words: textOf(text, span), after: text.slice(from) };
+  }
 }
 
 /** What follows words that the print's sentence doesn't end with. */

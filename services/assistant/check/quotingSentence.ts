@@ -15,9 +15,9 @@ const IS_SUPPOSED = new RegExp(
   [
     String.raw`(?:\bnever|\bnot|n[’']t)\s(?:${SAYS}|${TO_SAY})[^“.]*“`,
     String.raw`(?:\b(?:as (?:if|though)|imagine|plays?|perhaps (?:he|she|they|you|some\p{L}+))|(?:^|[.!?]\s)\W*picture)\b[^.,“]{0,40}(?:${SAYS}|${TO_SAY}|thinking|wondering|:)`,
-    String.raw`(?<!\b(?:I|we|you) )\b(?:could|might|may|would) (?:have )?(?:${SAYS}|${TO_SAY}|think|feel|imagine|expect)\b[^.,“]*“`,
+    String.raw`(?<!\b(?:I|we|you) )\b(?:could have|might|may|would) (?:have )?(?:${SAYS}|${TO_SAY}|think|feel|imagine|expect)\b[^.,“]*“`,
     // "A Calvinist would say, “”"
-    String.raw`\b(?:an?|some|the) \p{L}+ (?:could|might|may|would) (?:${SAYS}|${TO_SAY}),\s*“`,
+    String.raw`\b(?:an?|some|the) \p{L}+ (?:could|might|may|would) (?:${SAYS}|${TO_SAY}),?\s*“`,
     String.raw`\byou (?:may|might|could) (?:ask|say|think|wonder)\b[^.:“]{0,12}[,:]?\s*“`,
     String.raw`“”[^.“]{0,30}\b(?:may|might|could|must) have (?:${SAYS}|${TO_SAY}|thought|wondered)`,
     String.raw`\b(?:when|if) (?:he|she|they|some\p{L}+) (?:says?|asks?|tells?|thinks?)\b`,

@@ -5,7 +5,7 @@ import { endOf, type Span } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
 import { createPartFinder, type FoundPart, SAYS_THERE } from './inOtherVersion';
 import { sharedFamilies } from './likeness';
-import { findQuoted, isQuotedFrom } from './printedWords';
+import { isQuotedFrom, textsAround } from './printedWords';
 import { eachVerseOf, nameOf, type Place, spanOf } from './verseLookUp';
 
 /** The speeches of a passage, and what stands within one that others tell: “Yes,” he said, “I will” */
@@ -53,7 +53,9 @@ export function createSpeechFinder(bible: Bible) {
       print || bible.readVersions(...spanOf(place)).find((it) => isQuotedFrom(it, words)) || '';
     const findPart = createPartFinder(text, version, told);
     const speeches = parts.map((part) => ({ part, there: findPart(part.from, part.to) }));
-    const found = findAll(version, words).map((it) => speechesAround(version, speeches, it));
+    const found = [...textsAround(version, words)]
+      .map((it) => ({ index: it.before.length, length: it.words.length }))
+      .map((it) => speechesAround(version, speeches, it));
     const [first] = found;
     if (!first || found.some((it) => it?.[0] !== first[0])) return undefined;
     return first[0] && isElsewhere(words, text, first[0]) ? undefined : first;
@@ -98,14 +100,6 @@ function isElsewhere(words: string, text: string, { from, to }: SpokenPart): boo
   const inside = sharedFamilies(words, text.slice(from, to));
   const outside = sharedFamilies(words, text) - inside;
   return outside > inside;
-}
-
-function findAll(text: string, words: string): Span[] {
-  const found = findQuoted(text, words);
-  if (!found) return [];
-  const end = endOf(found);
-  const others = findAll(text.slice(end), words);
-  return [found, ...others.map((it) => ({ ...it, index: it.index + end }))];
 }
 
 /**

@@ -31,6 +31,8 @@ interface Surroundings {
   speakers: Name[];
   /** Or else whoever was named last */
   namesNear: Name[];
+  /** Whether a quiz has its answer right below. */
+  isAnswered: boolean;
   /** Whether they are said in a story, or another piece, that the answer makes up */
   isMadeUp: boolean;
 }
@@ -86,6 +88,8 @@ const REFERENCE_OF_NEXT = new RegExp(
   String.raw`^["”]?,\s+(?:and |then )?(?:from|in) ${REFERENCES}${VERSION}[,:]\s*["“]`,
   'u',
 );
+/** “…”? **Answer:** Isaiah; “…”? *Isaiah* */
+const ANSWER_BELOW = /^[^\p{L}\n]*\n?[^\p{L}\n]*(?:\b(?:Answer|A)\b|\*\p{Lu}[^*\n]*\*)/u;
 /** "| Who speaks | Words |" over "| The elder brother | “…” |" */
 const SPEAKER_COLUMN = /^\s*\|[\s*_]*(?:Who(?! (?:are|is|was|were)\b)|Speaker|Person|Character)\b/m;
 /** But not "Read also" */
@@ -198,6 +202,7 @@ export function readSurroundings(
     names,
     speakers,
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
+    isAnswered: ANSWER_BELOW.test(after),
     isMadeUp:
       (mayMakeUp(asked, ownClause, personsIn(ownClause), isOfBible) &&
         !personsIn(asked).some(isWriter)) ||
@@ -207,7 +212,11 @@ export function readSurroundings(
       // A verse may have “my neighbour”, too, and Paul is nobody in a story that doesn't name him.
       [heading, previous, before.slice(0, start)]
         .filter((it) => IS_STORY.test(it.replace(QUOTATION, '')))
-        .some((it) => personsIn(ownClause).every((name) => isNamed(name.at(-1) ?? '', it))),
+        .some((it) =>
+          personsIn(ownClause)
+            .filter(isOfBible)
+            .every((name) => isNamed(name.at(-1) ?? '', it)),
+        ),
   };
 }
 
@@ -231,10 +240,10 @@ function mayMakeUp(
   speakers: readonly Name[],
   isOfBible: (name: Name) => boolean,
 ): boolean {
-  if (ASKS_TO_MAKE_UP.test(asked)) return true;
   // "Ryle wrote", but not "One wrote on a card"
   const isWritten = speakers.length > 0 && /\b(?:writes|wrote)\b/.test(ownClause);
   if (isWritten || IS_SCRIPTURE.test(ownClause)) return false;
+  if (ASKS_TO_MAKE_UP.test(asked)) return true;
   // Peter tells children more than the Gospels have, but Jesus doesn't.
   return ASKS_FOR_CHILDREN.test(asked)
     ? !speakers.some(isGod)
@@ -274,7 +283,7 @@ const READ_FROM = new RegExp(
   'u',
 );
 
-const HE_SPEAKS = /\b(?:he|she|they)\b/i;
+const HE_SPEAKS = /\b(?:he|she)\b/i;
 /** “Why weepest thou?” asked Jesus; "God calls Samuel, and he says": who is spoken to may speak then. */
 function withoutAddressed(text: string): string {
   const [own = ''] =
