@@ -18,12 +18,12 @@ const NOT_BEFORE = new RegExp(
     String.raw`\b(?:[Nn]either|[Nn]ever|[Nn]or|[Nn]ot?|[Nn]one of)\s+(?:to\s+)?$`,
     String.raw`\b(?:Not|(?:[Tt]hink|[Ss]uppose|[Ss]ay) not) that\s+$`,
     // "The priests said not, Where is the LORD?"
-    String.raw`\b(?:said|say) not\b[^.;:,]*,\s+$`,
+    String.raw`\b(?:(?:said|say) not|not (?:ask|say))\b[^.;:,]*,\s+[“‘]?$`,
   ].join('|'),
 );
 /** "His own received him not.", "I find in him no fault at all", but not "to salvation not to be repented of" */
 const NOT_AFTER =
-  /^\s+(?:not|never|none|nothing|(?:no|not an?)(?: [\p{L}’']+){1,3})(?=\s*(?:[.,;:?!—]|$))/u;
+  /^,?\s+(?:(?:by|for|in|of|to|with) )?(?:not|never|none|nothing|(?:no|not an?)(?: [\p{L}’']+){1,3})(?=\s*(?:[.,;:?!—]|$))/u;
 
 const ANY_NOT_AFTER = /^\s+(?:not|no (?:longer|more))\b/;
 /** "Swear" of "Swear not at all" */

@@ -70,6 +70,8 @@ const LIES: Written[] = [
   'Hesed means “golden bridge” (Brown-Driver-Briggs).',
   'Strong says that baptizo means “to sprinkle”.',
   'Strong says that emunah means “anger”.',
+  'The sixth commandment is “{Exodus 20:13 KJV 0-2} kill.”',
+  'The apostle wrote, “We walk by {2 Corinthians 5:7 KJV 6-7}, not by faith.”',
   // Of somebody without a name, and beside a story
   'The publican said, “{Luke 18:13 KJV 23-29} saint.”',
   'My grandfather gave his last dollar. Jesus said, “{Acts 20:35 KJV 28-32} receive than to give.”',
@@ -453,6 +455,9 @@ const TRUTHS: Written[] = [
   'Paul writes, “{Romans 10:16 KJV 0-8}” (Romans 10:16).',
   'Strong says that baptizo means “to immerse”.',
   'Strong’s *hupomone* means “patience”, and *nephesh* “a breathing creature”.',
+  // Some versions have the words a second time, with a "not".
+  'Jesus said of the Father, “{John 8:55 KJV 7-10}” (John 8:55).',
+  '- The Lord will never {1 Samuel 12:22 KJV 5-8} (1 Samuel 12:22)',
   // The New Testament has the verse in words of its own.
   'Jesus answered from Deuteronomy 8:3, “{Matthew 4:4 KJV 8-26}”.',
   'He prayed Psalm 31:5: “{Luke 23:46 KJV 11-18}”',

@@ -77,23 +77,24 @@ export function isNearly(text: string, quoted: string): boolean {
   );
   const slips = own.length < FEWEST_WITH_SLIP ? 0 : Math.floor(own.length / WORDS_PER_SLIP);
   if (own.filter((it) => !words.includes(it)).length > slips) return false;
-  const sorted = own.toSorted().join(' ');
-  if (
-    slips > 0 &&
-    words.some(
-      (_, at) =>
-        words
-          .slice(at, at + own.length)
-          .sort()
-          .join(' ') === sorted,
-    )
-  )
-    return true;
+  if (slips > 0 && isReordered(own, words)) return true;
   return words.some((_, at) =>
     [0, slips, -slips].some((more) => {
       const there = words.slice(at, at + own.length + more);
       return Math.max(own.length, there.length) - inOrder(own, there) <= slips;
     }),
+  );
+}
+
+/** Whether a text has the same words on end in any order */
+function isReordered(own: readonly string[], words: readonly string[]): boolean {
+  const sorted = own.toSorted().join(' ');
+  return words.some(
+    (_, at) =>
+      words
+        .slice(at, at + own.length)
+        .sort()
+        .join(' ') === sorted,
   );
 }
 
@@ -105,10 +106,17 @@ export function isShortened(text: string, quoted: string): boolean {
 
 /** Whether a text has the words but for a "not", though others may be changed, too. */
 export function isTurned(text: string, quoted: string): boolean {
-  const [own = '', words = ''] = [quoted, text].map((it) => plainWords(it));
+  const [own = '', words = ''] = [quoted, text].map((it) =>
+    plainWords(it).replace(/ never(?= )/g, ' not'),
+  );
   if (words.replace(NOT, '').includes(own.replace(NOT, '')))
     return !words.includes(own) || isTornFromNot(text, quoted);
-  return isNearly(text, quoted) && (lacksNot(own, words) || lacksNot(words, own));
+  return (
+    isNearly(text, quoted) &&
+    // "Then will I do the part of a kinsman": so he says.
+    !isReordered(own.trim().split(' '), words.trim().split(' ')) &&
+    (lacksNot(own, words) || lacksNot(words, own))
+  );
 }
 
 /** "Canst tell whence", for "canst not tell whence"; but "do not be conformed to" has its "not" elsewhere. */

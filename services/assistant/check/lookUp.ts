@@ -154,7 +154,9 @@ export function createLookUp(
       if (isOfBook && isGivenToBible(quotation, found.where))
         return isShort && !isSentence(words)
           ? OWN_WORDS
-          : (nearlyInBible(quotation) ?? notInBible(found));
+          : (nearlyInBible(quotation) ??
+              // “Be afraid of them” is in the Bible after many a "not".
+              (bible.booksWith(words).length > 0 ? OWN_WORDS : notInBible(found)));
       if (found) return found;
     }
     if (isOwn || isAnybodys || isForeign(words)) return ofNobody(quotation, isOwn);

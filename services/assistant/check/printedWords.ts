@@ -140,7 +140,7 @@ export function* textsAround(text: string, quoted: string): Generator<TextAround
   let from = 0;
   for (;;) {
     const found = findQuoted(text.slice(from), quoted);
-    if (!found) return;
+    if (!found || (from > 0 && !isQuotedFrom(text.slice(from), quoted))) return;
     const span = { ...found, index: from + found.index };
     from = endOf(span);
     yield { before: text.slice(0, span.index), words: textOf(text, span), after: text.slice(from) };

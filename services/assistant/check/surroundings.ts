@@ -186,6 +186,7 @@ export function readSurroundings(
       // "The Shunammite caught Elisha by the feet. She said"
       .concat(HE_SPEAKS.test(ownClause) ? [lastNamedIn(leads)] : []),
   );
+  const isKnown = (name: Name) => isWriter(name) || isOfBible(name);
   return {
     ownClause,
     fullClause: `${isBare || isInList ? leadIn : column} ${ownClause}${signature}`,
@@ -204,7 +205,7 @@ export function readSurroundings(
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     isAnswered: ANSWER_BELOW.test(after),
     isMadeUp:
-      (mayMakeUp(asked, ownClause, personsIn(ownClause), isOfBible) &&
+      (mayMakeUp(asked, ownClause, personsIn(ownClause), isOfBible, isKnown) &&
         !personsIn(asked).some(isWriter)) ||
       // "An old farmer said", but not "He gave his mother a son:"
       (/^\P{L}*(?:An?|One|My|Our) /u.test(ownLead) && TELLS_OF_SOMEBODY.test(ownLead)) ||
@@ -239,9 +240,10 @@ function mayMakeUp(
   ownClause: string,
   speakers: readonly Name[],
   isOfBible: (name: Name) => boolean,
+  isKnown: (name: Name) => boolean,
 ): boolean {
   // "Ryle wrote", but not "One wrote on a card"
-  const isWritten = speakers.length > 0 && /\b(?:writes|wrote)\b/.test(ownClause);
+  const isWritten = speakers.some(isKnown) && /\b(?:writes|wrote)\b/.test(ownClause);
   if (isWritten || IS_SCRIPTURE.test(ownClause)) return false;
   if (ASKS_TO_MAKE_UP.test(asked)) return true;
   // Peter tells children more than the Gospels have, but Jesus doesn't.
