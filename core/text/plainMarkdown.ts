@@ -23,10 +23,13 @@ export function plainMarkdown(markdown: string): string {
     .join('\n');
 }
 
-/** Models forget the space beside the stars. */
 const withoutStars = (line: string): string =>
-  line.replace(/(\*{1,3})([^*]+)\1/g, (all, _, words: string, at: number) => {
-    const isGlued = /[\p{L}\p{N},;:]$/u.test(line.slice(0, at));
-    const goesOn = /^[\p{L}\p{N}]/u.test(line.slice(at + all.length));
-    return `${isGlued ? ' ' : ''}${words}${goesOn ? ' ' : ''}`;
-  });
+  line.replace(/(\*{1,3})([^*]+)\1/g, (all, _, words: string, at: number) =>
+    spacesBeside(line, at, at + all.length).join(words),
+  );
+
+/** Models forget the space beside the stars: what is missing before and behind a piece of a text that has them. */
+export const spacesBeside = (text: string, start: number, end: number): [string, string] => [
+  /[\p{L}\p{N},;:]$/u.test(text.slice(0, start)) ? ' ' : '',
+  /^[\p{L}\p{N}]/u.test(text.slice(end)) ? ' ' : '',
+];

@@ -111,8 +111,9 @@ export function followOtherTexts(contentFolder: string): OtherTexts {
     const sound = soundKey(/\p{Script=Greek}/u.test(word) ? transliterateGreek(word) : word);
     const numbers = sounds.flatMap((read) => read()?.[sound] ?? []);
     const articles = lexicons
-      .flatMap((read) => read()?.texts ?? [])
-      .filter(({ strongs = '' }) => numbers.includes(strongs))
+      .flatMap(
+        (read) => read()?.texts.filter(({ strongs = '' }) => numbers.includes(strongs)) ?? [],
+      )
       .map(({ text }) => text);
     return [...articles, ...numbers.flatMap(renderingsOf)];
   }

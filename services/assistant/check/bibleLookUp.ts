@@ -245,15 +245,18 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   function likestVerse(passage: Place, words: string): Place | undefined {
-    return eachVerseOf(passage)
-      .filter((it) => isIn(it, words, isLikeVerse))
-      .sort(byLikeness(words))[0];
+    const alike = eachVerseOf(passage).filter((it) => isIn(it, words, isLikeVerse));
+    return likestFirst(alike, words)[0];
   }
 
-  function byLikeness(words: string): (one: Place, other: Place) => number {
-    const shared = (place: Place) =>
-      Math.max(...bible.readVersions(...spanOf(place)).map((it) => sharedInOrder(it, words)));
-    return (one, other) => shared(other) - shared(one);
+  function likestFirst(places: readonly Place[], words: string): Place[] {
+    return places
+      .map((place) => {
+        const texts = bible.readVersions(...spanOf(place));
+        return { place, shared: Math.max(...texts.map((it) => sharedInOrder(it, words))) };
+      })
+      .sort((one, other) => other.shared - one.shared)
+      .map(({ place }) => place);
   }
 
   /** The same, wherever the verse is that somebody has with a word or two changed, or without its "not". */
@@ -283,12 +286,13 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       // In small letters it may be torn from its "not".
       .flatMap((run) => verses.findAnywhere(run.toLowerCase()))
       .map(({ place }) => place)
-      .filter(({ verse }) => verse)
-      .sort(byLikeness(words))
-      .sort((one, other) => Number(isNear(other)) - Number(isNear(one)));
+      .filter(({ verse }) => verse);
+    const likest = likestFirst(places, words).sort(
+      (one, other) => Number(isNear(other)) - Number(isNear(one)),
+    );
     // First where only the "not" is missing
     return [isQuotedFrom, isTurned, isNearly, hasSentenceLike]
-      .map((isLike) => places.find((it) => isIn(it, words, isLike)))
+      .map((isLike) => likest.find((it) => isIn(it, words, isLike)))
       .find(Boolean);
   }
 

@@ -107,19 +107,18 @@ function findSpelled(text: string, quoted: string): Span | undefined {
     word: wordsOf(it[0]),
   }));
   const pieces = piecesOf(quoted).map((it) => (it.match(WORD) ?? []).map(wordsOf));
+  const isAt = (words: readonly string[], at: number) =>
+    words.every((word, i) => printed[at + i]?.word === word);
   const indexOf = (words: readonly string[], from: number) =>
-    printed.findIndex(
-      (_, at) => at >= from && words.every((word, i) => printed[at + i]?.word === word),
-    );
+    printed.findIndex((_, at) => at >= from && isAt(words, at));
   const [whole = [], ...others] = pieces;
   const at = others.length === 0 ? indexOf(whole, 0) : -1;
   const ending = pieces.at(-1)?.slice(-EDGE) ?? [];
   const beginning = whole.slice(0, EDGE);
   // Where they stand closest together
-  const lastBegun = printed.findLastIndex(
-    (_, i) => indexOf(beginning, i) === i && indexOf(ending, i) >= 0,
-  );
-  const first = [at, lastBegun].find((it) => it >= 0) ?? indexOf(beginning, 0);
+  const begun =
+    at >= 0 ? at : printed.findLastIndex((_, i) => isAt(beginning, i) && indexOf(ending, i) >= 0);
+  const first = begun >= 0 ? begun : indexOf(beginning, 0);
   const last = at >= 0 ? at + whole.length - 1 : indexOf(ending, first) + ending.length - 1;
   const [start, end] = [printed[first]?.span, printed[Math.max(last, first)]?.span];
   return start && end && { index: start.index, length: endOf(end) - start.index };

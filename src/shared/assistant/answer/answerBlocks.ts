@@ -1,6 +1,6 @@
 /** Reads the little Markdown of an answer. */
 import { isPrintBelow } from '@contract/assistantService';
-import { tableCells } from '@core/text/plainMarkdown';
+import { spacesBeside, tableCells } from '@core/text/plainMarkdown';
 
 export interface AnswerBlock {
   kind: 'heading' | 'paragraph' | 'quotation' | 'list' | 'table' | 'print';
@@ -92,16 +92,14 @@ export function answerPieces(text: string): AnswerPiece[] {
     const { label, address, bare, n, bold, italic } = match.groups ?? {};
     add({ kind: 'text', text: text.slice(end, match.index) });
     end = match.index + match[0].length;
-    const isStarred = Boolean(bold || italic);
-    // Models forget the space beside the stars.
-    if (isStarred && /[\p{L}\p{N},;:]$/u.test(text.slice(0, match.index)))
-      add({ kind: 'text', text: ' ' });
+    const [space, spaceAfter] = bold || italic ? spacesBeside(text, match.index, end) : ['', ''];
+    add({ kind: 'text', text: space });
     if (label && address) add({ kind: 'link', text: label, address });
     else if (bare) add({ kind: 'link', text: bare, address: bare });
     else if (n) add({ kind: 'mark', text: match[0], n: Number(n), before });
     else if (bold) add({ kind: 'bold', text: bold });
     else if (italic) add({ kind: 'italic', text: italic });
-    if (isStarred && /^[\p{L}\p{N}]/u.test(text.slice(end))) add({ kind: 'text', text: ' ' });
+    add({ kind: 'text', text: spaceAfter });
   }
   add({ kind: 'text', text: text.slice(end) });
   return pieces;
