@@ -1,0 +1,66 @@
+/** Whether quoted words are said in a story, or another piece, that an answer makes up: no print need have them. */
+import { isNamed, type Name } from './names';
+import { type Context, QUOTATION, type SentenceAround, tellsOfSomebody } from './sentenceAround';
+
+export interface KnownMen {
+  personsIn(text: string): Name[];
+  isWriter(name: Name): boolean;
+  isOfBible(name: Name): boolean;
+}
+
+export function isMadeUp(
+  { previous, heading, asked }: Context,
+  { lead, ownClause, paragraphAbove }: SentenceAround,
+  { personsIn, isWriter, isOfBible }: KnownMen,
+): boolean {
+  const named = personsIn(ownClause);
+  const isAsked =
+    mayMakeUp(asked, ownClause, named, isOfBible, (it) => isWriter(it) || isOfBible(it)) &&
+    !personsIn(asked).some(isWriter);
+  // "An old farmer said", but not "He gave his mother a son:"
+  const isSomebodys = /^\P{L}*(?:An?|One|My|Our) /u.test(lead) && tellsOfSomebody(lead);
+  return (
+    isAsked ||
+    isSomebodys ||
+    IS_STORY.test(lead) ||
+    // A verse may have “my neighbour”, too, and Paul is nobody in a story that doesn't name him.
+    [heading, previous, paragraphAbove]
+      .filter((it) => IS_STORY.test(it.replace(QUOTATION, '')))
+      .some((it) => named.filter(isOfBible).every((name) => isNamed(name.at(-1) ?? '', it)))
+  );
+}
+
+const FOR_CHILDREN = String.raw`\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\bchildren[’']s\b`;
+const ASKS_FOR_CHILDREN = new RegExp(FOR_CHILDREN, 'i');
+/** "Write a letter", "Tell it for children", but not "The story of Zacchaeus" */
+const ASKS_TO_MAKE_UP = new RegExp(
+  String.raw`\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\b(?:story|tell)\b.* (?:${FOR_CHILDREN})`,
+  'i',
+);
+/** "What excuses do people make?", but not "The wedding at Cana" */
+const ASKS_FOR_TALK =
+  /\b(?:objections|excuses|illustrations|wedding(?! (?:at|feast|garment|guests))|funeral|eulogy|farewell|retirement)\b/i;
+const IS_SCRIPTURE = /\b(?:[Pp]salmist|Scriptures?|Spirit)\b/;
+const isGod = (name: Name) => /^(?:christ|god|jesus|lord)$/.test(name.at(-1) ?? '');
+
+/** Whether what is asked for has people speak who are in no book */
+function mayMakeUp(
+  asked: string,
+  ownClause: string,
+  speakers: readonly Name[],
+  isOfBible: (name: Name) => boolean,
+  isKnown: (name: Name) => boolean,
+): boolean {
+  // "Ryle wrote", but not "One wrote on a card"
+  const isWritten = speakers.some(isKnown) && /\b(?:writes|wrote)\b/.test(ownClause);
+  if (isWritten || IS_SCRIPTURE.test(ownClause)) return false;
+  if (ASKS_TO_MAKE_UP.test(asked)) return true;
+  // Peter tells children more than the Gospels have, but Jesus doesn't.
+  return ASKS_FOR_CHILDREN.test(asked)
+    ? !speakers.some(isGod)
+    : ASKS_FOR_TALK.test(asked) && !speakers.some(isOfBible);
+}
+
+/** "**Illustration.** My neighbour had a cat.", "Think of an adoption." */
+const IS_STORY =
+  /^\P{L}*(?:\p{L}+ ){0,2}(?:illustration|story)\b|\b(?:think of|imagine|picture|suppose) (?:an?|you)\b|\b(?:my|our) (?:\p{L}+ )?(?:neighbou?r|friend|grand\p{L}+|uncle|aunt|teacher|nurse|doctor)\b/iu;

@@ -1,0 +1,83 @@
+/** Whom an answer names for quoted words. */
+import { isHeading, isItem, isLabel, SENTENCE_START } from './answerSentences';
+import { type Name, withoutMentioned } from './names';
+import { BEGINS_SENTENCE, nearest, type SentenceAround } from './sentenceAround';
+
+export interface NamedMen {
+  /** The clause of the words, with what leads up to it or signs it */
+  fullClause: string;
+  /** Whoever the sentence names, or what leads up to it or signs it */
+  names: Name[];
+  /** Those of them who may be said to speak */
+  speakers: Name[];
+  /** Or else whoever was named last */
+  namesNear: Name[];
+}
+
+/** `isOfVerse`: a verse is named for the words, and nobody else. */
+export function readMen(
+  sentence: SentenceAround,
+  heading: string,
+  isOfVerse: boolean,
+  personsIn: (text: string) => Name[],
+): NamedMen {
+  const { lead, ownClause, beside, isBare, isAlone, isInList, column, sentencesAbove } = sentence;
+  const needsLead = isBare || HE.test(`${lead} ${ownClause}`);
+  const leadIn = column || leadInOf(sentencesAbove, isInList, needsLead);
+  const { lineBelow } = sentence;
+  const isSigned = isAlone && maySign(lineBelow, isInList) && personsIn(lineBelow).length > 0;
+  const signature = isSigned ? lineBelow : '';
+  const leads = isBare && isOfVerse ? [] : [leadIn];
+  const names = nearest(
+    [ownClause, lead, signature, ...leads, isBare ? heading : ''].map(personsIn),
+  );
+  /** "Edwards preached. Wesley wrote in his journal. He also said": whom the last sentence names first */
+  const lastNamed = () =>
+    nearest(
+      leads
+        .flatMap((it) => it.split(SENTENCE_START))
+        .toReversed()
+        .map((it) => personsIn(it.split(HE)[0] ?? '')),
+    ).slice(0, 1);
+  return {
+    fullClause: `${isBare || isInList ? leadIn : column} ${ownClause}${signature}`,
+    names,
+    speakers: nearest(
+      [
+        ...(BEGINS_SENTENCE.test(beside[0]) ? beside.toReversed() : beside),
+        lead,
+        signature,
+        // "On the road the servants tell him": these say it, whoever was named before.
+        ...(isBare ? leads : []),
+      ]
+        .map((it) => personsIn(withoutAddressed(it)))
+        // "The Shunammite caught Elisha by the feet. She said"
+        .concat(HE_SPEAKS.test(ownClause) ? [lastNamed()] : []),
+    ),
+    namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
+  };
+}
+
+const HE_SPEAKS = /\b(?:he|she)\b/i;
+/** “Why weepest thou?” asked Jesus; "God calls Samuel, and he says": who is spoken to may speak then. */
+function withoutAddressed(text: string): string {
+  const [own = ''] =
+    /^.*(?=\b(?:he|she|they)\b)|^\W*(?:asked|told|answered) \S+/is.exec(text) ?? [];
+  return own + withoutMentioned(text.slice(own.length));
+}
+const HE = /\b(?:he|him|his|she|her|they|them)\b/i;
+
+/** The line above a list, or else the sentences since the last one that names whoever "he" is. */
+function leadInOf(sentencesAbove: string[], isInList: boolean, needsLead: boolean): string {
+  const aboveList = isInList && sentencesAbove.findLast((it) => !isItem(it));
+  if (aboveList || !needsLead) return aboveList || '';
+  return sentencesAbove.slice(sentencesAbove.findLastIndex((it) => !HE.test(it))).join(' ');
+}
+
+/** "Many Christians have disagreed with him.", but not "That is Luther, and he is right." */
+const IS_PROSE =
+  /^(?![\s*_]*[—–(]|\P{L}*(?:That|This|So (?!did\b))\b).*(?: \p{Ll}+){3}|^\P{L}*(?:He|She|They)\b/u;
+
+/** Whether a line below a quotation can be its signature. */
+const maySign = (line: string, isInList: boolean) =>
+  !isHeading(line) && !(isInList && isItem(line)) && isLabel(line) && !IS_PROSE.test(line);

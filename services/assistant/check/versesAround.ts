@@ -1,0 +1,87 @@
+/** The verses that an answer names for quoted words. */
+import type { Citation } from '@core/bible/references/scriptureRef';
+import { isItem } from './answerSentences';
+import { REFERENCES, VERSION } from './hiddenReferences';
+import { BEGINS_SENTENCE, type Context, nearest, type SentenceAround } from './sentenceAround';
+
+export interface NamedVerses {
+  /** The verses that are surely said to have the words: “…” (Luke 18:1), "Luke 18:1 says “…”" */
+  refsBeside: Citation[];
+  /** The same, or else those right above */
+  refs: Citation[];
+  /** Or else all that the paragraph, those beside it and the question name */
+  refsNear: Citation[];
+}
+
+/** "Turn to Romans 13:1. There we read that" */
+const IS_OF_VERSE_ABOVE = /^\P{L}*(?:There|Here|It)\b/u;
+/** Its marks, a stop and the numbers of its sources */
+const END_OF_QUOTATION = String.raw`["”*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?`;
+/** "(John 3:16: “…”)", "John 3:16 says": the reference belongs to what follows. */
+const GOES_ON = String.raw`[*_]*\s*(?:[:—–]|\(?["“]|\($|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2})`;
+const BESIDE = String.raw`(?=[ \t]*[(—–\p{L}-])[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|appears?)\s+(?=from|in)|(?:says|reads|teaches)\s+)?(?:(?:see|cf\.|from|in|(?:\p{Lu}\p{L}+ ?)+,)\s+)?(?<beside>${REFERENCES})(?!${GOES_ON})`;
+/** Without these it may begin the next sentence: “…” Isaiah 41 says it, too. */
+const ALONE = String.raw`[ \t]*(?<alone>${REFERENCES})(?=${VERSION}[*_]*\s*(?:[.;|]|\n|$))`;
+/** On a line of its own, where a hyphen begins an item */
+const BELOW = String.raw`[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$)`;
+const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${ALONE}|${BELOW})`, 'u');
+/** “…”, from Deuteronomy 6:16, “…”: it belongs to what follows. */
+const REFERENCE_OF_NEXT = new RegExp(
+  String.raw`^["”]?,\s+(?:and |then )?(?:from|in) ${REFERENCES}${VERSION}[,:]\s*["“]`,
+  'u',
+);
+/** But not "Read also" */
+const PLACE_COLUMN = /\b(?:from|passage|place|reference|scripture|source|verse|where)\b/i;
+
+/** But not "After Luke 18:1 he says “…”" */
+const READ_FROM = new RegExp(
+  String.raw`(?:(?:^|[.!?:;]\s*|\|)\P{L}*(?:The (?:\p{L}+ ){1,4}(?:in|of) )?${REFERENCES}${VERSION}(?! (?:he|she|they|I|we)\b)|\b(?:[Ii]n|[Aa]ccording to|[Tt]urn(?:ing)? to|[Cc]onsider|[Aa]s) ${REFERENCES}${VERSION},?)[^“,]{0,40},?\s*“”$|\(${REFERENCES}${VERSION}\):\s*“”$`,
+  'u',
+);
+
+export function readVerses(
+  { before, after, previous, next, heading, asked }: Context,
+  sentence: SentenceAround,
+  refsIn: (text: string) => Citation[],
+  likelyRefsIn: (text: string) => Citation[],
+): NamedVerses {
+  const { lead, rest, beside, isAlone, isInList, isInRow, column, columnsAfter } = sentence;
+  const [sinceLast, restOfClause] = beside;
+  const attachedTo = attachedReference(after);
+  const attached = refsIn(attachedTo);
+  // “Come into my house,” she told Paul (Acts 16:15)
+  const isReadFrom = READ_FROM.test(`${sinceLast}“”`);
+  const isBegun = BEGINS_SENTENCE.test(sinceLast) && !isReadFrom && refsIn(rest).length > 0;
+  // In a table, those of the nearest cell.
+  const refsBefore = isBegun ? [] : nearest(sinceLast.split('|').toReversed().map(refsIn));
+  const [, ...cellsAfter] = isInRow ? rest.split('|').map(refsIn) : [];
+  const refsOfClause = refsBefore.length > 0 ? [...refsBefore, ...refsIn(restOfClause)] : [];
+  const isCompared = /^[^\w\p{Co}]*(?:see|cf|compare)\b/iu.test(after);
+  const lineAbove = isAlone && !(isInList && isItem(sentence.lineAbove)) ? sentence.lineAbove : '';
+  const verseAbove = IS_OF_VERSE_ABOVE.test(lead) ? sentence.sentencesAbove.at(-1) : '';
+  return {
+    refsBeside: nearest([
+      isCompared ? [] : likelyRefsIn(attachedTo),
+      isReadFrom ? likelyRefsIn(sinceLast) : [],
+      ...cellsAfter.filter((_, at) => PLACE_COLUMN.test(columnsAfter[at] ?? '')),
+    ]),
+    refs: nearest([
+      [...attached, ...refsBefore],
+      ...cellsAfter,
+      refsIn(column),
+      refsIn(lineAbove || verseAbove || ''),
+    ]),
+    refsNear: nearest([
+      attached,
+      refsOfClause,
+      [before, after, previous, next, heading, asked].flatMap(refsIn),
+    ]),
+  };
+}
+
+/** The reference that stands right behind the words, or below them */
+export function attachedReference(after: string): string {
+  if (REFERENCE_OF_NEXT.test(after)) return '';
+  const { beside, alone, below } = REFERENCES_AFTER.exec(after)?.groups ?? {};
+  return beside ?? alone ?? below ?? '';
+}
