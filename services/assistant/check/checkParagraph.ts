@@ -203,7 +203,7 @@ export function createParagraphChecker(
   /** "Fear God, and keep his commandments: for this is …": what looked like its label or its end is a part of it. */
   function wholeVerse(sentence: string, implied: ImpliedQuotation): ImpliedQuotation {
     const start = sentence.search(/(?<=^[\s*_>]*(?:[-+•]|\d+[.)])?[\s*_]*)\p{L}/u);
-    const end = sentence.search(/(?:\s*\([^()]*\))?[\s*_|.]*$/);
+    const end = sentence.search(/[\s*_]*(?:\([^()]*\))?[\s*_|.]*$/);
     const spans = [
       [start, end],
       [start, implied.to],

@@ -1,8 +1,9 @@
 /** The print that stands below a paragraph: the verses that it names, and what surrounds its quotations. */
-import { hasDoubt, lookedUp, notesIn } from '@contract/assistantService';
+import { hasDoubt, lookedUp, notesIn, withoutNotes } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { VERSION_IDS } from '@core/bible/versions';
+import { versionNamedIn } from '@core/search/namedVersion';
 import { plainWords } from '@core/text/plainWords';
 import type { Bible } from '../../content/followBible';
 import { isItem } from './answerSentences';
@@ -37,6 +38,8 @@ const PLACE_TWICE = new RegExp(
   String.raw`(‹[^‹›]*›[*_]*)([.,;:]?) \((${REFERENCES})${VERSION}\)`,
   'g',
 );
+
+const QUOTED = /“[^“”]*”/g;
 
 /** A quotation as the check leaves it, with the print around that. */
 export interface Checked {
@@ -79,7 +82,7 @@ export function createPrintBelow(
         // A verse would fill in its own gap.
         if (isLead || /_{2}/.test(unit)) return shown;
         const [end = ''] = /\s*$/.exec(shown) ?? [];
-        const verses = printVerses(shown, named);
+        const verses = printVerses(shown, named, last);
         const around = quotations.filter((it) => units.length === 1 || unit.includes(it.shown));
         const below = new Set([...verses, ...around.flatMap((it) => it.around ?? [])]);
         const added = [...below]
@@ -96,7 +99,7 @@ export function createPrintBelow(
   function versesNamedIn(text: string): Citation[] {
     const known = placesIn(text).map(formatScriptureRef);
     // What a book quotes needs no more print.
-    const own = text.replace(/“[^“”]*”/g, '');
+    const own = text.replace(QUOTED, '');
     const named = own.match(new RegExp(`‹[^‹›]*›|${REFERENCE}`, 'g')) ?? [];
     return named.flatMap((it) => (it.startsWith('‹') ? placesIn(it) : likelyRefsIn(it, known)));
   }
@@ -119,8 +122,9 @@ const goesOnFrom = (print: string, other: string) =>
 
 function createVersePrinter({ readVerse }: Bible) {
   /** The verses that a text names, but for those that it quotes. */
-  return function printVerses(text: string, refs: readonly Citation[]): string[] {
-    const quoted = text.match(/“[^“”]*”/g) ?? [];
+  return function printVerses(text: string, refs: readonly Citation[], above: string): string[] {
+    const quoted = text.match(QUOTED) ?? [];
+    const shown = [...quoted, ...(above.match(QUOTED) ?? [])];
     const cut = quoted
       .map(piecesOf)
       .filter(({ length }) => length > 1)
@@ -133,27 +137,31 @@ function createVersePrinter({ readVerse }: Bible) {
       .flatMap((verses) => (verses.length <= MOST_VERSES ? verses : verses.filter(isCut)));
     const lines = places.flatMap((place) => {
       const { title, verse } = readLike(text, place);
-      const isQuoted = quoted.some((it) => isMostOf(verse, withoutVerseNumbers(it)));
+      const isQuoted = shown.some((it) => isMostOf(verse, withoutVerseNumbers(it)));
       return verse && !isQuoted ? [lookedUp(`${title}: “${withInnerMarks(verse)}”`)] : [];
     });
     return [...new Set(lines)];
   };
 
-  /** In the version that is quoted, or else the one that is more like the text. */
+  /** In the version that is quoted or named, or else the one that is more like the text. */
   function readLike(text: string, place: Place) {
     const own = new Set(plainWords(text).split(' '));
+    const named = versionNamedIn(withoutNotes(text));
     const likeness = ({ title, verse }: { title: string; verse: string }) => {
       const words = plainWords(verse).trim().split(' ');
       const shared = words.filter((word) => own.has(word)).length / words.length;
-      return text.includes(`${title}›`) ? 2 : shared + (title.endsWith('KJV') ? CLEARLY : 0);
+      if (text.includes(`${title}›`)) return 2;
+      return title.endsWith(` ${named}`) ? 1 : shared + (title.endsWith('KJV') ? CLEARLY : 0);
     };
     const { book, chapter, verse } = place;
     const quoted = VERSION_IDS.filter((version) => text.includes(`${inVersion(place, version)}›`));
-    const [best = { title: '', verse: '' }] = [...new Set([...quoted, ...VERSIONS])]
+    const versions = new Set([...quoted, ...(named ? [named] : []), ...VERSIONS]);
+    const [best = { title: '', verse: '' }] = [...versions]
       .map((version) => ({
         title: inVersion(place, version),
         verse: readVerse(book, Number(chapter), Number(verse), version).replace(PSALM_TITLE, ''),
       }))
+      .filter((it) => it.verse)
       .sort((one, other) => likeness(other) - likeness(one));
     return best;
   }

@@ -18,7 +18,7 @@ const OTHER_MARKS: [RegExp, string][] = [
   // "**A. To glorify God.**", of a catechism
   [/^([ \t]*)\*\*(A[.:])\s+([^*\n]+)\*\*[ \t]*$/gm, '$1**$2** $3'],
   // "*Answer: there was a famine*"
-  [/\*(Answers?:)\s+([^*\n]+)\*/g, '$1 *$2*'],
+  [/(?<!\*)(\*{1,3})(Answers?:)\s+([^*\n]+)\1/g, '$2 $1$3$1'],
   // "POLYCARP. I have served him", in a play
   [/^([\s*_]*(?![IVXLC]+\b)\p{Lu}{3,})\.(?=[*_]*\s+\p{Lu}\p{Ll})/gmu, '$1:'],
   [/(?<![\p{L}\p{N}_])_([^_\n]+)_(?![\p{L}\p{N}_])/gu, '*$1*'],

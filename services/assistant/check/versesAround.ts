@@ -1,5 +1,6 @@
 /** The verses that an answer names for quoted words. */
 import type { Citation } from '@core/bible/references/scriptureRef';
+import { HAS_SAID } from '@core/text/sayingVerbs';
 import { isItem } from './answerSentences';
 import { REFERENCES, VERSION } from './hiddenReferences';
 import { BEGINS_SENTENCE, type Context, nearest, type SentenceAround } from './sentenceAround';
@@ -23,7 +24,7 @@ const BESIDE = String.raw`(?=[ \t]*[(—–\p{L}-])[ \t]*[(—–-]*[ \t]*(?:(?:
 /** Without these it may begin the next sentence: “…” Isaiah 41 says it, too. */
 const ALONE = String.raw`[ \t]*(?<alone>${REFERENCES})(?=${VERSION}[*_]*\s*(?:[.;|]|\n|$))`;
 /** On a line of its own, where a hyphen begins an item */
-const BELOW = String.raw`[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$)`;
+const BELOW = String.raw`(?:[ \t>]*\n)+[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$)`;
 const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${ALONE}|${BELOW})`, 'u');
 /** “…”, from Deuteronomy 6:16, “…”: it belongs to what follows. */
 const REFERENCE_OF_NEXT = new RegExp(
@@ -33,9 +34,15 @@ const REFERENCE_OF_NEXT = new RegExp(
 /** But not "Read also" */
 const PLACE_COLUMN = /\b(?:from|passage|place|reference|scripture|source|verse|where)\b/i;
 
-/** But not "After Luke 18:1 he says “…”" */
+const CITED = `${REFERENCES}${VERSION}`;
+/** "In Luke 18:1 we read “”", "Try Luke 18:1 in the KJV: “”", "(Luke 18:1): “”", but not "After Luke 18:1 he says “”" */
 const READ_FROM = new RegExp(
-  String.raw`(?:(?:^|[.!?:;]\s*|\|)\P{L}*(?:The (?:\p{L}+ ){1,4}(?:in|of) )?${REFERENCES}${VERSION}(?! (?:he|she|they|I|we)\b)|\b(?:[Ii]n|[Aa]ccording to|[Tt]urn(?:ing)? to|[Cc]onsider|[Aa]s) ${REFERENCES}${VERSION},?)[^“,]{0,40},?\s*“”$|\(${REFERENCES}${VERSION}\):\s*“”$`,
+  [
+    String.raw`(?:^|[.!?:;]\s*|\|)\P{L}*(?:The (?:\p{L}+ ){1,4}(?:in|of) )?${CITED}(?! (?:he|she|they|I|we)\b)[^“,]{0,40},?\s*“”$`,
+    String.raw`\b(?:[Ii]n|[Aa]ccording to|[Tt]urn(?:ing)? to|[Cc]onsider|[Aa]s) ${CITED},?[^“,]{0,40},?\s*“”$`,
+    String.raw`${CITED}(?:\)| in [^“,:.]{1,40}| ${HAS_SAID}[^“,:.]{0,20})?:\s*“”$`,
+    String.raw`${CITED} ${HAS_SAID}[^“,:.]{0,20},\s*“”$`,
+  ].join('|'),
   'u',
 );
 
