@@ -72,9 +72,10 @@ export const lookedUp = (found: string): string => `‹${found.replace(/[‹›]
 const IS_DOUBT = /‹(?:not|worded otherwise) /;
 export const hasDoubt = (text: string): boolean => IS_DOUBT.test(text);
 
-/** Also "‹other words than in the Bibles here›", "‹…, after ‘Thou shalt not’›": only the print beside them shows what is right. */
-const IS_TO_COMPARE =
-  /‹other words |‹with a ‘not’ |, (?:after ‘[^‹›]*’|without [^‹›,]+ name|as a question)›/;
+/** "after ‘Thou shalt not’", "with ‘God rather than’ for ‘…’": how the print differs from what an answer makes of it */
+export const DIFFERS = '(?:after|with|without) ‘[^‹›]*’|without [^‹›,]+ name|as a question';
+/** Also "‹other words than in the Bibles here›": only the print beside them shows what is right. */
+const IS_TO_COMPARE = new RegExp(`‹other words |‹with a ‘not’ |, (?:${DIFFERS})›`);
 export const isToCompare = (text: string): boolean => hasDoubt(text) || IS_TO_COMPARE.test(text);
 
 /** Whether a line is a printed text below a paragraph. */

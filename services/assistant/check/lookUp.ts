@@ -16,6 +16,7 @@ import {
   OTHER_WORDS,
   OWN_WORDS,
 } from './finding';
+import { changedGaps } from './gaps';
 import { findGloss } from './glosses';
 import { createKnownNames } from './knownNames';
 import { namesOf, withoutMentioned } from './names';
@@ -91,8 +92,8 @@ export function createLookUp(
     if (!around) return found;
     if (!isDenied && isCutBeforeNot(around, words))
       return { ...OWN_WORDS, note: lookedUp(`with a ‘not’ in ${where}`) };
-    const more = hangsOn(quoted, around, isDenied);
-    return more ? { ...found, note: note.replace(/›$/, `, ${more}›`) } : found;
+    const more = [hangsOn(quoted, around, isDenied), ...changedGaps(around, words)].filter(Boolean);
+    return { ...found, note: note.replace(/›$/, `${more.map((it) => `, ${it}`).join('')}›`) };
   }
 
   function look(quoted: QuotedWords): Finding {

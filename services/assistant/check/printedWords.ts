@@ -7,7 +7,7 @@ import { spelledAlike } from '../../content/spelledAlike';
 /** Also a gap that is to be filled in, and what is added in brackets. */
 const OMISSION = /…|_{2,}|\.{3,}|\.(?:\s\.){2,}|\[[^\]]*\]/;
 /** "[F]or God so loved" */
-const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
+export const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
 /** Before the words of each verse, or of an item, but not "the 318 trained men" */
 const VERSE_NUMBERS =
   /(?<![\p{L}\p{N}])(?:[([*_^]+\d{1,3}|[⁰¹²³⁴-⁹]+|(?<=(?:^|[^\p{L}\p{N}\s—–-])\s*)(?<!\d,)\d{1,3})[)\].*_^]*(?=\s*\p{L})/gu;
@@ -35,16 +35,6 @@ export const withoutVerseNumbers = (quoted: string) => quoted.replace(VERSE_NUMB
 /** "Thou shalt … kill", and what is cut off right behind a "not", but not "should … have everlasting life" */
 const LACKS_NOT =
   / (?:cannot|neither|never|no|none|nor|not) $|^ (?:\S+ )?(?:never|not)(?: (?!but )\S+){1,2} $/;
-/** "The wages of sin is … eternal life" */
-const CROSSES_BUT = /^(?: \S+)* but \S+/;
-/** "The first man is … the Lord from heaven", from one "is" to the next */
-const FEWEST_SKIPPED = 6;
-const NEEDS_MORE =
-  / (?:an?|and|are|be|by|for|from|hath|have|in|is|of|shall|that|the|to|was|were|who|will|with) $/;
-const isSkipped = (piece: string, omitted: string) =>
-  countWords(omitted) >= FEWEST_SKIPPED &&
-  NEEDS_MORE.test(piece) &&
-  omitted.endsWith(piece.slice(piece.trimEnd().lastIndexOf(' ')));
 /** Fewer words, and others far away, aren't quoted as one: "Pilate … hanged himself" */
 const [FEWEST_OF_PIECE, LONGEST_GAP] = [4, 12];
 /** Or they stand near one another in many a chapter. */
@@ -84,15 +74,13 @@ function hasPieces(
     const isFar = isShort && countWords(omitted) > LONGEST_GAP;
     // "Love … the world", where the print goes on: "Do not love the world"
     const isWhole = isShort && omitted === ' ' && !mayAdjoin;
-    const isTurned = !mayAdjoin && isSkipped(last, omitted);
     // The space behind a piece also stands before the next one.
     [last, end] = [piece, at + piece.length - 1];
-    const isContrast = countWords(omitted) <= LONGEST_GAP && CROSSES_BUT.test(omitted);
-    return at >= 0 && !isFar && !isWhole && !isContrast && !isTurned && !LACKS_NOT.test(omitted);
+    return at >= 0 && !isFar && !isWhole && !LACKS_NOT.test(omitted);
   });
 }
 
-/** So many of its first and last words tell where a quotation begins and ends. */
+/** So many of its first and last words tell where a quotation begins and ends that is spelled otherwise within. */
 const EDGE = 4;
 
 /** Where a text has the words, however they are spelled there. */
@@ -113,13 +101,19 @@ function findSpelled(text: string, quoted: string): Span | undefined {
     printed.findIndex((_, at) => at >= from && isAt(words, at));
   const [whole = [], ...others] = pieces;
   const at = others.length === 0 ? indexOf(whole, 0) : -1;
-  const ending = pieces.at(-1)?.slice(-EDGE) ?? [];
-  const beginning = whole.slice(0, EDGE);
+  const spelledAlikeOr = (piece: readonly string[], edge: readonly string[]) =>
+    indexOf(piece, 0) >= 0 ? piece : edge;
+  const lastPiece = pieces.at(-1) ?? [];
+  const ending = spelledAlikeOr(lastPiece, lastPiece.slice(-EDGE));
+  const beginning = spelledAlikeOr(whole, whole.slice(0, EDGE));
+  // The end of a single piece may be a part of its beginning.
+  const reach = others.length > 0 ? beginning.length : 0;
+  const endFrom = (start: number) => indexOf(ending, start + reach);
   // Where they stand closest together
   const begun =
-    at >= 0 ? at : printed.findLastIndex((_, i) => isAt(beginning, i) && indexOf(ending, i) >= 0);
+    at >= 0 ? at : printed.findLastIndex((_, i) => isAt(beginning, i) && endFrom(i) >= 0);
   const first = begun >= 0 ? begun : indexOf(beginning, 0);
-  const last = at >= 0 ? at + whole.length - 1 : indexOf(ending, first) + ending.length - 1;
+  const last = at >= 0 ? at + whole.length - 1 : endFrom(first) + ending.length - 1;
   const [start, end] = [printed[first]?.span, printed[Math.max(last, first)]?.span];
   return start && end && { index: start.index, length: endOf(end) - start.index };
 }

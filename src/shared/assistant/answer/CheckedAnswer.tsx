@@ -2,7 +2,7 @@
  * What each screen draws answers with: printed words and the notes of the check stand out from the model's, and a
  * copy of any part brings its note and its sources along.
  */
-import { hasDoubt } from '@contract/assistantService';
+import { DIFFERS, hasDoubt } from '@contract/assistantService';
 import type { ReactNode } from 'react';
 import { inOrder } from '@/utils/inOrder';
 import type { AnswerElement } from '../copying/copyWithSources';
@@ -31,8 +31,10 @@ export function CheckedAnswer({ sources, className = '', children }: Props) {
 }
 
 /** "Jesus" of "‹Jesus, John 10:9 KJV›", and "after ‘Thou shalt not’": these catch the eye. */
-const TELLING =
-  /(?<=^‹)(?!not |in |found |quoted |worded )[^,:›]+(?=,)|\b(?:after ‘.*’|without .* name|as a question)(?=›)/g;
+const TELLING = new RegExp(
+  `(?<=^‹)(?!not |in |found |quoted |worded )[^,:›]+(?=,)|(?<=, )(?:${DIFFERS})(?=›)`,
+  'g',
+);
 
 interface Piece {
   kind: string;
