@@ -97,12 +97,14 @@ export function createBookLookUp(
   /** "Wesley", if he is said to have words that stand in a print without his name */
   function notNamedIn(print: string, { speakers, fullClause, context }: QuotedWords): string {
     const surnames = speakers
-      .filter(names.isWriter)
+      .filter((it) => names.isWriter(it) || !names.isOfBible(it))
       // "The King of Burma"
       .filter((it) => !it.includes('of') || names.surnameOf(it) !== it.at(-1))
       // "Henry M. Field", but not "the field"
       .filter((it) => it.some((word) => word.length === 1) || library.isProperName(it.at(-1) ?? ''))
-      .map(names.surnameOf);
+      .map(names.surnameOf)
+      // "Book I"
+      .filter((it) => it.length > 1);
     const isThere = surnames.some((it) => isNamed(it, print));
     // "Müller", but not "He read Luther’s preface, and wrote"
     const written = `${fullClause} ${context}`

@@ -42,7 +42,15 @@ export function isTornFromNot(text: string, quoted: string): boolean {
   return isThere;
 }
 
+/** "Grieve not | the holy Spirit", but not "I am not | the Christ", "for not | the hearers of the law are just" */
+const OBJECT = /^\W*(?:all|an?|any|her|his|my|our|the|their|th[eo]se|this|thine|thy|your)\b/;
+const VERB_NOT =
+  /(?<!\b(?:am|are|art|be|been|is|was|were|and|but|for|if|n?or|that|can|could|did|do|does|doth|ha[ds]|hath|have|may|might|must|shall|should|will|would)) not\s+$/;
+const isObject = ({ before }: TextAround, quoted: string) =>
+  OBJECT.test(quoted) && /\p{L} not\s+$/u.test(before) && VERB_NOT.test(before);
+
 const isTornThere = (around: TextAround, quoted: string): boolean =>
+  !isObject(around, quoted) &&
   // "Do not | I fill heaven and earth?": he does.
   !hasNot(questionBefore(around, quoted) ?? '') &&
   (NOT_BEFORE.test(around.before) || isCutBeforeNot(around, quoted));
@@ -174,7 +182,9 @@ const ASKS =
 function questionBefore({ before, words, after }: TextAround, quoted: string): string | undefined {
   if (quoted.includes('?') || !/^[^.:;!?—]*\?/.test(after)) return undefined;
   const isSpeech = before.trimEnd().endsWith(',') && isSentence(words);
-  return isSpeech ? undefined : ASKS.exec(before)?.[0];
+  // "Shall we say? | the law is sin | ?"
+  const isWhole = /[.!?]\s+$/.test(before) && after.startsWith('?') && !ASKS.test(quoted);
+  return isSpeech ? undefined : (ASKS.exec(before)?.[0] ?? (isWhole ? '' : undefined));
 }
 
 function isQuestion(around: TextAround, quoted: string): boolean {

@@ -52,8 +52,9 @@ function changeOf(gap: string, left: string, read: string, next: string): string
  */
 function isWhole(left: string): boolean {
   const [clauses = '', end = ''] = left.split(/([,;:.!?—]\P{L}*$)/u);
-  const lastClause = clauses.split(/[;:.!?]/).at(-1) ?? '';
-  return end !== '' && strengthOf(end) >= strengthOf(clauses) && !hasNot(lastClause);
+  // "You are wearied, | but you did not say, ‘| There is no hope!"
+  const isDenied = strengthOf(end) === 0 && hasNot(clauses);
+  return end !== '' && strengthOf(end) >= strengthOf(clauses) && !isDenied;
 }
 
 const strengthOf = (text: string) => STOPS.findLastIndex((stop) => stop.test(text));

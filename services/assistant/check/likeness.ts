@@ -13,7 +13,7 @@ const OF_FAMILIES = 0.8;
 /** So much longer the text may be there. */
 const LONGER = 1.5;
 /** Fewer words in common are met by chance. */
-const [FEWEST_OF_VERSE, FEWEST_OF_SENTENCE] = [2, 3];
+const [FEWEST_OF_VERSE, FEWEST_OF_SENTENCE, FEWEST_TELLING] = [2, 3, 2];
 
 /** So many first words alike, or one less of a short sentence, two of them no little ones: somebody has made up the rest. */
 const [OF_BEGINNING, FEWEST_OF_BEGINNING, OF_SHORT] = [6, 2, 7];
@@ -23,10 +23,11 @@ export function sentenceLike(text: string, quoted: string): string {
   const sentences = splitSentences(text);
   const own = plainWords(quoted).trim().split(' ');
   const start = own.slice(0, own.length > OF_SHORT ? OF_BEGINNING : OF_BEGINNING - 1).join(' ');
-  const isTelling = familiesOf(start).length >= FEWEST_OF_BEGINNING;
+  const isTelling = tellingOf(start).length >= FEWEST_OF_BEGINNING;
   const pairs = sentences.slice(1).map((it, at) => `${sentences[at]} ${it}`);
   const isLike = (it: string) =>
     sharedFamilies(it, quoted) >= FEWEST_OF_SENTENCE &&
+    sharedTelling(it, quoted) >= FEWEST_TELLING &&
     likeness(it, quoted) >= OF_FAMILIES &&
     isWordedAlike(it, quoted);
   const beginsAlike = (it: string) => isTelling && plainWords(it).includes(` ${start} `);
@@ -148,8 +149,10 @@ const tellingOf = (text: string) => familiesOf(text).filter((it) => !EVERYDAY.ha
 /** How many words a text has that not everybody says every day */
 export const countTelling = (text: string): number => tellingOf(text).length;
 /** How many of these another text has, too */
-export const sharedTelling = (text: string, other: string): number =>
-  sharedFamilies(tellingOf(text).join(' '), other);
+export function sharedTelling(text: string, other: string): number {
+  const words = new Set(familiesOf(other));
+  return new Set(tellingOf(text).filter((it) => words.has(it))).size;
+}
 
 const familiesOf = (text: string) =>
   plainWords(text)

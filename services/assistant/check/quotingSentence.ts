@@ -48,7 +48,7 @@ const VERSE_SAYS = new RegExp(
 const SAYS_NO = /\b(?:not?|[Nn]ever|nothing|nowhere)\b|n[’']t\b/;
 /** "He warns them not to", "whoever would": the words are denied there, as in print, but not in "He warns that". */
 const DENIES =
-  /\b(?:against|avoid\w*|den(?:y|ie[sd])|forb[ia]d\w*|if|instead|lest|neither|rather|refus\w*|stop\w*|those who|warn\w*|whoever|without)\b(?![^“]*(?:,| that) “)/i;
+  /\b(?:against|avoid\w*|den(?:y|ie[sd])|forb[ia]d\w*|if|instead|lest|neither|rather|refus\w*|stop\w*|those who|warn\w*(?! \w+ to “)|whoever|without)\b(?![^“]*(?:,| that) “)/i;
 /** "Jesus warned, “”", "To those who worry he says: “”": only who never said it denies it then. */
 const QUOTES = new RegExp(String.raw`(?:${SAYS}|${TO_SAY})[^“”.?!]*[,:]\s*“`, 'u');
 const NEVER_SAID = new RegExp(
