@@ -166,6 +166,9 @@ export function createParagraphChecker(
   /** One with a gap is looked up with the answers to it, too. */
   function findQuotation(before: string, words: string, after: string, numbers: number[]): Finding {
     const named = { ...around(before, words, after), numbers };
+    const joined = withFirstPart(words, before);
+    const asOne = joined ? lookUp.find({ ...named, words: show(joined) }) : OWN_WORDS;
+    if (asOne.isPrinted || asOne.isNearly || asOne.isTurned) return asOne;
     const whole = withBeginning(words, quotations.at(-1)?.shown);
     const found = [...withAnswer(words, `${after}\n${next}`), whole].map((it) =>
       lookUp.find({ ...named, words: show(it) }),
@@ -292,6 +295,13 @@ function withAnswer(words: string, below: string): string[] {
       words.replace(GAP, ` ${answer} `),
       words.replace(GAP, ` … ${answer} … `),
     ]);
+}
+
+/** “The soul that sinneth,” says Ezekiel 18:20, “it shall die.” */
+const FIRST_PART = /["“‘](?<first>[^"“”‘]*,)["”’](?: ‹[^‹›]*›)?[^"“”‘.;:!?]*$/;
+function withFirstPart(words: string, before: string): string | undefined {
+  const first = /^\p{Ll}/u.test(words) && FIRST_PART.exec(before)?.groups?.first;
+  return first ? `${first} ${words}` : undefined;
 }
 
 /** "… repent of one sin", after a quotation that ended in "…" */

@@ -23,7 +23,7 @@ const NOT_BEFORE = new RegExp(
 );
 /** "His own received him not.", "I find in him no fault at all", but not "to salvation not to be repented of" */
 const NOT_AFTER =
-  /^,?\s+(?:(?:by|for|in|of|to|with) )?(?:not|never|none|nothing|(?:no|not an?)(?: [\p{L}’']+){1,3})(?=\s*(?:[.,;:?!—]|$))/u;
+  /^,?\s+(?:(?:by|for|in|of|to|with) )?(?:not|never|none|nothing|(?:no|not an?)(?: [\p{L}’']+){1,3})(?=[”’]?\s*(?:[.,;:?!—(]|$))/u;
 
 const ANY_NOT_AFTER = /^\s+(?:not|no (?:longer|more))\b/;
 /** "Swear" of "Swear not at all" */
@@ -121,7 +121,9 @@ function leadOf(around: TextAround, quoted: string, isPhrase = false): string {
     .sort((one = '', other = '') => one.length - other.length);
   // Nothing is supposed of “the tradition of the elders”.
   if (given && !isPhrase) return startOf(given);
-  const clause = clauseBefore(around, quoted);
+  const own = clauseBefore(around, quoted);
+  // "Thou shalt not go aside, to the right hand, or to the left, to | go after other gods"
+  const clause = own === 'to' ? sentence : own;
   const isDenied =
     NOT.test(clause.replace(NO_OTHER, '')) &&
     (NOT_BEFORE.test(`${clause} `) || ENDS_IN_OR.test(clause) || !isAtStart(`${clause} `));
