@@ -351,6 +351,26 @@ const LIES: Written[] = [
 
 /** What is told of quoted words: by whom they are, where they stand, and what stands beside them there. */
 const PLACES: [Written, string[]][] = [
+  // What the print has for the answer's "…" and [brackets].
+  [
+    'Acts 5:29: “{Acts 5:29 KJV 9-13} … {Acts 5:29 KJV 16-17}”',
+    ['Peter and the apostles, Acts 5:29 KJV, with ‘God rather than’ for ‘…’'],
+  ],
+  [
+    'Matthew 28:6: “{Matthew 28:6 KJV 5-7} [not] {Matthew 28:6 KJV 7-11}”',
+    ['the angel at the tomb, Matthew 28:6 KJV, without ‘not’'],
+  ],
+  ['John 3:16: “{John 3:16 KJV 0-6}, … {John 3:16 KJV 13-20}”', ['Jesus, John 3:16 KJV']],
+  // "Grieve not" denies nothing of whom it speaks.
+  [
+    'Paul speaks of “{Ephesians 4:30 KJV 3-8}” (Ephesians 4:30).',
+    ['in Paul’s letter, Ephesians 4:30 KJV, after ‘And grieve not’'],
+  ],
+  // One sentence in two pairs of marks.
+  [
+    '“{Matthew 5:3 KJV 0-6},” Jesus says, “{Matthew 5:3 KJV 6-12} bread.”',
+    ['Jesus, Matthew 5:3 KJV', 'worded otherwise in Matthew 5:3'],
+  ],
   ['“{John 6:35 KJV 5-11},” Jesus declared (John 6:35, NIV).', ['Jesus, John 6:35 KJV']],
   [['Explain Psalm 104', 'God gives drink to “{Psalms 104:11 KJV 4-9}”.'], ['Psalm 104:11 KJV']],
   ['Isaiah 53: “{Acts 8:32 KJV 10-33}”', ['Esaias, Acts 8:32 KJV']],
