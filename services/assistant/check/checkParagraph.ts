@@ -12,7 +12,7 @@ import type { Bible } from '../../content/followBible';
 import { isHeading, isRow, partsOf } from './answerSentences';
 import { asProse, isBlockQuotation, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { FEWEST_QUOTED, type Finding, OTHER_WORDS, OWN_WORDS } from './finding';
+import { FEWEST_QUOTED, type Finding, OTHER_WORDS } from './finding';
 import { createHiddenReferences, hasText } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
@@ -21,6 +21,7 @@ import type { Name } from './names';
 import { type Checked, createPrintBelow } from './printBelow';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, isClause } from './printedWords';
+import { answersTo, fillGap, hasGap } from './quizzes';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import {
   insertNote,
@@ -39,9 +40,6 @@ const [FEWEST_UNMARKED, FEWEST_OF_BOOK] = [6, 8];
 const MARKS_BESIDE = /^(?:\s*\[\d+\])+/;
 /** "He says" names nobody. */
 const HE = /\b(?:he|she|they)\b/i;
-const GAP = /_{2,}/;
-/** "Answer: forgive", "Answers: 1 b, 2 forgive" */
-const ANSWERS = /\b(?:Answer|Solution|Key)s?\b(?<answers>[^\n]*)/;
 
 export function createParagraphChecker(
   sources: readonly AssistantSource[],
@@ -120,9 +118,10 @@ export function createParagraphChecker(
     const found = parts.map((part) => lookUp.find({ ...named, words: show(part) }));
     const worst = found.find(({ isPrinted }) => !isPrinted) ?? found[0];
     const [end = ''] = /\s*$/.exec(plain) ?? [];
-    const quoted = worst?.isPrinted
-      ? inPrintMarks(`“${words.trim()}”`, worst.print)
-      : words.trimEnd();
+    const marked = `“${words.trim()}”`;
+    // Its marks tell which words a note speaks of.
+    const own = worst?.note ? inOwnMarks(marked) : words.trimEnd();
+    const quoted = worst?.isPrinted ? inPrintMarks(marked, worst.print) : own;
     const shown = [quoted, worst?.note].filter(Boolean).join(' ');
     for (const it of found) quotations.push({ shown, around: it.around });
     const checked = `${lead}${shown}${origin.trimEnd()}${end}`;
@@ -163,17 +162,14 @@ export function createParagraphChecker(
     }
   }
 
-  /** One with a gap is looked up with the answers to it, too. */
   function findQuotation(before: string, words: string, after: string, numbers: number[]): Finding {
     const named = { ...around(before, words, after), numbers };
+    const look = (it: string) => lookUp.find({ ...named, words: show(it) });
     const joined = withFirstPart(words, before);
-    const asOne = joined ? lookUp.find({ ...named, words: show(joined) }) : OWN_WORDS;
+    const asOne = joined ? look(joined) : OWN_WORDS;
     if (asOne.isPrinted || asOne.isNearly || asOne.isTurned) return asOne;
-    const whole = withBeginning(words, quotations.at(-1)?.shown);
-    const found = [...withAnswer(words, `${after}\n${next}`), whole].map((it) =>
-      lookUp.find({ ...named, words: show(it) }),
-    );
-    return found.find(({ isPrinted }) => isPrinted) ?? found.at(-1) ?? OWN_WORDS;
+    const found = look(withBeginning(words, quotations.at(-1)?.shown));
+    return hasGap(words) ? fillGap(words, found, answersTo({ before, after, next }), look) : found;
   }
 
   function isWithinQuotation(text: string, at: number): boolean {
@@ -283,19 +279,6 @@ const withoutPrintBelow = (text: string) =>
     .split('\n')
     .filter((line) => !isPrintBelow(line))
     .join('\n');
-
-/** A quotation with a gap, filled with each answer that stands below: alone, and among other words. */
-function withAnswer(words: string, below: string): string[] {
-  const answers = GAP.test(words) ? (ANSWERS.exec(below)?.groups?.answers ?? '') : '';
-  return answers
-    .split(/[.,;()*_”"]/)
-    .map((answer) => answer.replace(/^\P{L}+/u, '').trim())
-    .filter(Boolean)
-    .flatMap((answer) => [
-      words.replace(GAP, ` ${answer} `),
-      words.replace(GAP, ` … ${answer} … `),
-    ]);
-}
 
 /** “The soul that sinneth,” says Ezekiel 18:20, “it shall die.” */
 const FIRST_PART = /["“‘](?<first>[^"“”‘]*,)["”’](?: ‹[^‹›]*›)?[^"“”‘.;:!?]*$/;

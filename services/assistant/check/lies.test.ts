@@ -216,6 +216,7 @@ const LIES: Written[] = [
   'The centurion asked, “{Luke 10:29 KJV 9-14}?”',
   // In a quiz, with the answer below.
   'Fill in the blank: “{Matthew 6:14 KJV 0-11} ______ you.”\n**Answer:** reward (Matthew 6:14)',
+  '1. “{Psalms 23:1 KJV 4-8} ______” (Psalm 23:1)\n2. “{Romans 6:23 KJV 0-6} ______” (Romans 6:23)\n\n**Answers**\n\n1. king\n2. death',
   // Of a verse that is named in words, or of the chapter that was asked about.
   'Psalm 23:1 speaks of a shepherd. The next verse adds, “{Psalms 23:3 KJV 0-4}.”',
   // Changed in prose that names no verse, or only its writer.
@@ -645,7 +646,12 @@ const TRUTHS: Written[] = [
   // Own sentences after one that names a man or a verse.
   'Ryle clears the ground first. Nobody prays well who never prays at all.',
   'Read Psalm 23:4 with him. The valley is real, and so is the company.',
-  // In a quiz, or named in words.
+  // In a quiz: what is left out, has its own answer among others, is offered to choose from, or may be false.
+  '1. “{John 10:9 KJV 0-3} ______.” (John 10:9)\n2. “{Genesis 1:3 KJV 3-6} ______.” (Genesis 1:3)\n\n**Answers:** 1. door, 2. light',
+  'What did Martha say?\n   a) “{John 11:21 KJV 6-12}”\n   b) “Lord, we waited for the golden bridge”\n\nAnswer: a',
+  'Did Jesus tell her (a) “I am the gardener of this place” or (b) “{John 11:25 KJV 4-8}”?',
+  '**True or false?**\n\n1. Jesus said, “The bridge to heaven is made of gold.”\n\n**Answers:** 1. false',
+  // Or named in words.
   'Fill in the blank: “{Matthew 6:14 KJV 0-11} ______ you.”\n**Answer:** forgive (Matthew 6:14)',
   'She loved the twenty-third Psalm, and above all its fourth verse: “{Psalms 23:4 KJV 12-20}.”',
   // The town is no surname.

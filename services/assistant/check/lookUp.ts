@@ -2,7 +2,7 @@
  * Finds where words stand in print that an answer quotes. Nobody asks whether the answer has it right: the note
  * tells who says them and where, and the print around them stands below the paragraph.
  */
-import { type AssistantSource, lookedUp } from '@contract/assistantService';
+import { type AssistantSource, hasDoubt, lookedUp } from '@contract/assistantService';
 import { namesOtherVersion } from '@core/search/namedVersion';
 import { createBibleLookUp } from './bibleLookUp';
 import { createBookLookUp } from './bookLookUp';
@@ -75,6 +75,12 @@ export function createLookUp(
   return { ...names, find };
 
   function find(quoted: QuotedWords): Finding {
+    const found = findIfClaimed(quoted);
+    const isRight = found.isPrinted && !hasDoubt(found.note ?? '');
+    return isRight || !quoted.isOnlyAsked ? found : OWN_WORDS;
+  }
+
+  function findIfClaimed(quoted: QuotedWords): Finding {
     const { words, ownClause } = quoted;
     const isDenied = saysNo(ownClause, words);
     // "Salvation is not “Of works”": so it is in print.

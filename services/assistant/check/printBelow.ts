@@ -16,6 +16,7 @@ import {
   textAround,
   withoutVerseNumbers,
 } from './printedWords';
+import { hasGap } from './quizzes';
 import { eachVerseOf, inVersion, type Place } from './verseLookUp';
 
 /** A longer passage is there to be read. */
@@ -40,6 +41,8 @@ const PLACE_TWICE = new RegExp(
 );
 
 const QUOTED = /“[^“”]*”/g;
+/** A verse would fill in its own gap, but for a wrong answer. */
+const isAsked = (text: string) => hasGap(text) && !hasDoubt(text);
 
 /** A quotation as the check leaves it, with the print around that. */
 export interface Checked {
@@ -69,18 +72,20 @@ export function createPrintBelow(
   ): string {
     const printed = new Set<string>();
     const units = text.split('\n').some(isItem) ? text.split(/(?<=\n)(?!\s*\|)/) : [text];
+    const leftOut = units.filter(isAsked).flatMap(versesNamedIn).map(formatScriptureRef);
     last = units
       .map((unit) => {
         const shown = show(withoutPlacesTwice(unit));
-        const named = [...waiting, ...versesNamedIn(unit)];
+        const named = [...waiting, ...versesNamedIn(unit)].filter(
+          (it) => !leftOut.includes(formatScriptureRef(it)),
+        );
         const isLead =
           !isLast &&
           LEADS_UP.test(shown.trim()) &&
           !unit.includes('‹') &&
           !BEGINS_WITH_VERSE.test(unit);
         waiting = isLead ? named : [];
-        // A verse would fill in its own gap.
-        if (isLead || /_{2}/.test(unit)) return shown;
+        if (isLead || isAsked(unit)) return shown;
         const [end = ''] = /\s*$/.exec(shown) ?? [];
         const verses = printVerses(shown, named, last);
         const around = quotations.filter((it) => units.length === 1 || unit.includes(it.shown));

@@ -3,6 +3,7 @@ import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
 import type { Name } from './names';
 import { hasNot } from './printedWords';
+import { isTrueOrFalse } from './quizzes';
 import type { QuotedWords } from './surroundings';
 
 /** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
@@ -71,12 +72,11 @@ const ASKS_WHO = new RegExp(
   String.raw`^\P{L}*(?:(?:(?:(?:To|In|Of) )?(?:[Ww]ho|[Ww]hom|[Ww]hich)|What \p{Ll}+)\b[^“?]*(?:${SAYS}|${TO_SAY})[^“?]*“”[^.“]*$|(?:Whose|Where)\b[^“]*“”|(?:Finish|Complete|Name)\b)`,
   'u',
 );
-const IS_TRUE = /\bTrue or false\b/i;
 /** Over a numbered list */
 const ASKS_WHO_OF_ALL = /\bWho said (?:it|these|this|that)\b[^“]*\d[.)]\s*“”\W*$/;
 /** Whether the place of the words, or who says them, is the answer to a question. */
 export const isQuiz = ({ ownClause, fullClause }: QuotedWords, namesSomebody: boolean) =>
-  IS_TRUE.test(ownClause) ||
+  isTrueOrFalse(ownClause) ||
   ((ASKS_WHO.test(ownClause) || ASKS_WHO_OF_ALL.test(fullClause)) && !namesSomebody);
 
 /** "Paul urges us to “”", "It is plain that “”", but not "It is a sin to “”" */

@@ -3,6 +3,7 @@ import { withoutNotes } from '@contract/assistantService';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { isMadeUp, type KnownMen } from './madeUp';
 import { type NamedMen, readMen } from './menAround';
+import { isOnlyAsked } from './quizzes';
 import { type Context, readSentence } from './sentenceAround';
 import { attachedReference, type NamedVerses, readVerses } from './versesAround';
 
@@ -15,6 +16,8 @@ interface Surroundings extends NamedVerses, NamedMen {
   context: string;
   /** Whether a quiz has its answer right below. */
   isAnswered: boolean;
+  /** Whether a quiz offers them to choose from, or asks if they are true */
+  isOnlyAsked: boolean;
   /** Whether they are said in a story, or another piece, that the answer makes up */
   isMadeUp: boolean;
 }
@@ -49,6 +52,7 @@ export function readSurroundings(written: Context, readers: Readers): Surroundin
     sentence: `${sentence.lead}“”${sentence.rest}`,
     context: [asked, heading, before, after].join(' '),
     isAnswered: ANSWER_BELOW.test(after),
+    isOnlyAsked: isOnlyAsked(context),
     isMadeUp: isMadeUp(context, sentence, readers),
   };
 }

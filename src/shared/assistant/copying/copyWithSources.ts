@@ -4,7 +4,6 @@
  * stands, and so is the text of a book, to which the reader adds its own citation.
  */
 
-import { noteAfter } from '@contract/assistantService';
 import { marks } from '@contract/marks';
 import type { CitedElement } from '@/shared/library/citations/citedAs';
 import { loadScripture } from '@/shared/library/citations/citedWriter';
@@ -13,6 +12,7 @@ import { closestElement } from '@/utils/closestElement';
 import { isTyping } from '@/utils/isTyping';
 import { wordsIn } from '../../words/wordElements';
 import type { QmBotSource } from '../messages';
+import { noteOfWords } from './noteOfWords';
 import { renumberWithSources, withSourceList } from './renumber';
 
 /** An answer on the screen, marked `data-qm-answer`. */
@@ -145,9 +145,13 @@ function answersText(range: Range, anchor: Element): string | null {
   }
   // The buttons below an answer; a source has a text of its own.
   for (const button of copy.querySelectorAll('button:not(:has(*))')) button.remove();
-  const following = marksAfter(range, answers.length - 1);
-  return renumberWithSources(layOut(copy) + (following && ` ${following}`), sources);
+  const last = answers.length - 1;
+  const following = answers[last] ? noteBehind(answers[last], range, last) : '';
+  return renumberWithSources(layOut(copy).replace(CUT_NOTES, '') + following, sources);
 }
+
+/** A note whose words aren't taken, or that is only taken in part */
+const CUT_NOTES = /^[^‹›]*›\s*|^[\s.,;:]*‹[^‹›“]*›[\s.,;:]*(?=[^‹]*\p{L})|\s*‹[^‹›]*$/gu;
 
 /** The text as the page breaks it into lines. */
 function layOut(copy: HTMLElement): string {
@@ -160,23 +164,21 @@ function layOut(copy: HTMLElement): string {
   return text;
 }
 
-/** Those of the last answer that stand before the end of its sentence. */
-function marksAfter(range: Range, answer: number): string {
-  const end = closestElement(range.endContainer);
-  const paragraph = end?.closest(`${ANSWER} :is(p, li, td, h3)`);
-  if (!paragraph || !takesTextOf(paragraph, range)) return '';
-  const rest = document.createRange();
-  rest.selectNodeContents(paragraph);
-  const chip = end?.closest(CHIP);
-  if (chip) rest.setStartAfter(chip);
-  else rest.setStart(range.endContainer, range.endOffset);
+function noteBehind(answer: AnswerElement, range: Range, number: number): string {
+  const part = partIn(answer, range);
+  const upTo = document.createRange();
+  upTo.selectNodeContents(answer);
+  const text = linesOf(upTo, number);
+  upTo.setEnd(part.endContainer, part.endOffset);
+  const to = linesOf(upTo, number).length;
+  upTo.setEnd(part.startContainer, part.startOffset);
+  return noteOfWords(text, linesOf(upTo, number).length, to);
+}
 
-  const copy = rest.cloneContents();
-  for (const each of copy.querySelectorAll(CHIP)) each.replaceWith(markOf(each, answer));
-  const text = copy.textContent ?? '';
-  // Words out of the middle of a quotation have the note of the whole.
-  const note = noteAfter(text) ?? noteAfter(text.replace(/^[^.!?‹]+/, ''));
-  if (note) return note;
-  const [, marks = ''] = /^[^.!?[]*((?:\[\d+\][^\p{L}\p{N}[]*)+)/u.exec(text) ?? [];
-  return marks.replace(/[^\d[\]]/g, '');
+/** With each paragraph, item and cell on a line of its own */
+function linesOf(range: Range, answer: number): string {
+  const copy = range.cloneContents();
+  for (const chip of copy.querySelectorAll(CHIP)) chip.replaceWith(markOf(chip, answer));
+  for (const block of copy.querySelectorAll('p, li, td, h3')) block.prepend('\n');
+  return copy.textContent ?? '';
 }

@@ -115,6 +115,31 @@ test.each([
   expect(copied(half, 'i', 'i')).toBe(`The wages ${shown}`);
 });
 
+const JESUS = lookedUp('Jesus, Matthew 26:75 KJV');
+const NO_VERSE = lookedUp('not a verse of the Bible');
+
+test.each([
+  // The words of another sentence, or of another quotation
+  [`<i>He wept.</i> Then he said, “Thou shalt deny” ${JESUS}.`, 'He wept.'],
+  ['<i>He wept.</i> Then he slept [1].', 'He wept.'],
+  [`“Go” ${NOWHERE} <i>and he said,</i> “Thou shalt deny” ${JESUS}.`, 'and he said,'],
+  [`Of <i>this</i> John 30:1 ${NO_VERSE} tells.`, 'this'],
+  [`“Thou shalt deny”<i> ${JESUS} He wept.</i>`, 'He wept.'],
+  // Their own, though only a part of them is taken, or of the note
+  [
+    `He said, “Before that <i>thou shalt deny me. Then</i> go” ${JESUS}.`,
+    `thou shalt deny me. Then ${JESUS}`,
+  ],
+  [`<i>He said, “Thou shalt deny</i> me” ${JESUS}.`, `He said, “Thou shalt deny …” ${JESUS}`],
+  [`‘<i>I saw</i> the boat ‘Hope’’ ${NOWHERE}`, `I saw ${NOWHERE}`],
+  [`<i>“Thou shalt deny” ‹Jesus,</i> Matthew 26:75 KJV›`, `“Thou shalt deny” ${JESUS}`],
+  [`‘<i>I saw</i> it.</p><p>I did’ ${NOWHERE}`, `I saw ${NOWHERE}`],
+  [`<i>${JESUS}</i> is the place.`, JESUS],
+])('what is selected of "%s" brings the notes of its own words', (html, text) => {
+  installCopyWithSources();
+  expect(copied(answer(`<p>${html}</p>`), 'i', 'i')).toBe(text);
+});
+
 test.each(['', '# ', '> ', '- ', '1. ', '| Ames | '])(
   'words out of a block that begins with "%s" bring their note',
   (start) => {

@@ -1,0 +1,59 @@
+/**
+ * Which note, or marks, of an answer speak of words that are taken out of it. A note follows what it speaks of: a
+ * quotation, a reference, or else the sentence before it.
+ */
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { sentenceStarts } from '@core/text/sentences';
+import { endOf, spanOf } from '@core/text/spans';
+
+/** But not the print that stands on a line of its own. */
+const NOTE = /(?<=\S[^\S\n]*)‹[^‹›]*›/g;
+/** What may stand between a quotation and its note */
+const CLOSED = /[”’][\s.,;:!?*_)]*$/;
+const OPENING = /“|(?<!\p{L})‘/gu;
+/** But not "don’t" */
+const CLOSING = /”|’(?!\p{L})/gu;
+const HAS_WORDS = /[\p{L}\p{N}]/u;
+const MARKS = String.raw`((?:\[\d+\][^\p{L}\p{N}[]*)+)`;
+const MARKS_OF_SENTENCE = new RegExp(String.raw`^[^.!?[\n]*${MARKS}`, 'u');
+const MARKS_BESIDE = new RegExp(String.raw`^[^\p{L}\p{N}[\n]*${MARKS}`, 'u');
+
+/** That which has a note need not exist. */
+const ANY_VERSE = { verseExists: () => true };
+const END_OF: Record<string, string> = { '“': ' …”', '‘': ' …’' };
+
+/** What belongs behind the words of a text from one place to another, if it doesn't stand among them. */
+export function noteOfWords(text: string, from: number, to: number): string {
+  const note = [...text.matchAll(NOTE)].find((it) => endOf(spanOf(it)) > to);
+  if (note) {
+    const start = startOfNoted(text.slice(0, note.index));
+    const isCut = start >= from && /[”’]/.test(text.slice(to, note.index));
+    const end = (isCut && END_OF[text.charAt(start)]) || '';
+    if (HAS_WORDS.test(text.slice(Math.max(start, from), to))) return `${end} ${note[0]}`;
+  }
+  const isWhole = /[.!?]["”’)]*\s*$/.test(text.slice(from, to));
+  const [, marks = ''] = (isWhole ? MARKS_BESIDE : MARKS_OF_SENTENCE).exec(text.slice(to)) ?? [];
+  return marks && ` ${marks.replace(/[^\d[\]]/g, '')}`;
+}
+
+/** Where that begins of which a note speaks that follows on the text. */
+function startOfNoted(before: string): number {
+  const text = before.trimEnd();
+  const since = text.lastIndexOf('›') + 1;
+  const own = text.slice(since);
+  const line = own.lastIndexOf('\n') + 1;
+  if (CLOSED.test(own)) return since + (startOfQuotation(own) ?? line);
+  const reference = findScriptureRefs(own, ANY_VERSE).find((it) => endOf(it) === own.length);
+  const sentence = line + (sentenceStarts(own.slice(line)).at(-2) ?? 0);
+  return since + (reference?.index ?? sentence);
+}
+
+/** Of the last one, which may have others within: where as many are open as closed, or else the nearest. */
+function startOfQuotation(text: string): number | undefined {
+  const openings = [...text.matchAll(OPENING)].map(({ index }) => index).toReversed();
+  const closings = [...text.matchAll(CLOSING)].map(({ index }) => index);
+  return (
+    openings.find((start, at) => closings.filter((end) => end > start).length === at + 1) ??
+    openings[0]
+  );
+}
