@@ -14,6 +14,9 @@ function spell(word: string): string {
 const JOINED =
   /(?<= (?:to|for|every|any|some|fellow|loving|long|well)) (?=(?:day|morrow|night|ever|one|thing|servants?|labourers?|kindness|suffering|beloved) )/g;
 
+/** "An heart", as old versions have it */
+const OLD_ARTICLE = / an (?=h)/g;
+
 /** Plain words as one edition would spell them: "shewed" and "showed", "for ever" and "forever". */
 export const spelledAlike = (words: string): string =>
-  words.replace(JOINED, '').split(' ').map(spell).join(' ');
+  words.replace(JOINED, '').replace(OLD_ARTICLE, ' a ').split(' ').map(spell).join(' ');

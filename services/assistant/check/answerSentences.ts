@@ -31,7 +31,7 @@ export const isRow = (line: string) => /^\s*\|/.test(line);
 const LONGEST_LABEL = 15;
 export const isLabel = (text: string) => text.trim().split(/\s+/).length <= LONGEST_LABEL;
 
-interface Part {
+export interface Part {
   text: string;
   /** The line that has it. */
   line: string;

@@ -10,7 +10,9 @@ import { asCalledIn, isAmong } from './alsoCalled';
 import { FEWEST_OF_NOBODY, FEWEST_OF_SENTENCE, type Finding, OWN_WORDS } from './finding';
 import {
   countTelling,
+  hasOtherWord,
   hasSentenceLike,
+  isExchanged,
   isLikeVerse,
   isNearly,
   isShortened,
@@ -38,6 +40,7 @@ import { createSpeakers } from './whoSays';
 const RARE = 3;
 /** So many places are compared with the answer, each with so many verses before and after it. */
 const [MOST_COMPARED, BESIDE] = [30, 6];
+const OTHERWISE = 'worded otherwise in';
 const QUOTED_BY = ', in the words of ';
 const [OF_CLAUSE, OF_SPEAKER] = [3, 6];
 /** So many words on end tell which verse somebody meant. */
@@ -241,7 +244,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       countWords(words) < OF_RUN ? [isTurned] : [isTurned, isNearly, isShortened, hasSentenceLike];
     const place =
       ref ?? likenesses.map((isLike) => named.find((it) => isIn(it, words, isLike))).find(Boolean);
-    return place && ofOtherWords(place, words);
+    return place && withOtherSentences(ofOtherWords(place, words), place, words);
   }
 
   function likestVerse(passage: Place, words: string): Place | undefined {
@@ -266,7 +269,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const parts = sentences.filter((it) => sentences.length > 1 && countWords(it) > OF_RUN);
     for (const part of [...parts, words]) {
       const place = verses.findAnywhere(part).length > 0 ? undefined : placeLike(part, refsNear);
-      if (place) return ofOtherWords(place, part);
+      if (place) return withOtherSentences(ofOtherWords(place, part), place, words);
     }
     return undefined;
   }
@@ -304,12 +307,33 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     return bible.readVersions(...spanOf(place)).some((text) => isLike(text, words));
   }
 
+  /** A long quotation may have several verses of a chapter changed. */
+  function withOtherSentences(found: Finding, { book, chapter }: Place, words: string): Finding {
+    const sentences = splitSentences(words);
+    if (sentences.length < 2) return found;
+    const verses = eachVerseOf({ book, chapter });
+    const notes = sentences
+      .filter((it) => countWords(it) > OF_RUN && !isIn({ book, chapter }, it, isQuotedFrom))
+      .flatMap((sentence) => {
+        const place = [isTurned, isNearly, hasSentenceLike]
+          .map((isLike) => verses.find((it) => isIn(it, sentence, isLike)))
+          .find(Boolean);
+        const isNew = place && !found.note?.includes(`${nameOf(place)}›`);
+        return isNew ? (ofOtherWords(place, sentence).note ?? []) : [];
+      });
+    const note = [...new Set([found.note, ...notes])].join(', ').replaceAll('›, ‹', ', ');
+    return { ...found, note: note.replaceAll(`, ${OTHERWISE}`, ' and in') };
+  }
+
   function ofOtherWords(place: Place, words: string): Finding {
     const isReverse = isIn(place, words, isTurned);
+    const all = bible.readVersions(...spanOf(place)).join(' ');
     return {
       isPrinted: false,
-      note: lookedUp(`${isReverse ? 'not so' : 'worded otherwise'} in ${nameOf(place)}`),
+      note: lookedUp(`${isReverse ? 'not so in' : OTHERWISE} ${nameOf(place)}`),
       isNearly: isIn(place, words, isNearly),
+      isAlike: isIn(place, words, hasSentenceLike),
+      isChanged: isReverse || hasOtherWord(all, words) || isIn(place, words, isExchanged),
       isShortened: isIn(place, words, isShortened),
       isTurned: isReverse,
     };

@@ -2,9 +2,13 @@
 import { isHeading, isItem, isRow } from './answerSentences';
 import { hasText, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
 import { NAME } from './names';
+import { countWords } from './printedWords';
 
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
+const HAS_PLACE = new RegExp(REFERENCE);
+/** Of a hymn, in words */
+const LONGEST_LINE = 12;
 const IS_LETTER = /^\P{L}*(?:Dear|Hello|Hi) \p{Lu}/u;
 /** "**A prayer**" on a line of its own, "John 3:16 (KJV):" or "J. C. Ryle:" */
 const LEAD = String.raw`(?:\s*\*\*[^*\n]+\*\*[ \t]*\n)?(?:\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?`;
@@ -33,6 +37,21 @@ export function isBlockQuotation(text: string, namesOrigin: (line: string) => bo
   const plain = asProse(text);
   const isSetApart = plain !== text || isSigned(text, namesOrigin);
   return isSetApart && !IS_NOTE.test(plain) && !IS_LETTER.test(plain);
+}
+
+/** "The hymn begins:", and below that a line that runs on into the next one */
+export function isStanza(text: string, previous: string): boolean {
+  const lines = text.split('\n').filter(hasText);
+  const [lead = ''] = previous.split('\n').filter(hasText).slice(-1);
+  return (
+    lines.length > 1 &&
+    /:[*_\s]*$/.test(lead) &&
+    !HAS_PLACE.test(lead + text) &&
+    lines.slice(0, -1).some((it) => /[\p{L},;][*_\s]*$/u.test(it)) &&
+    lines.every(
+      (it) => /^[\s*_]*\p{Lu}[^:|]*$/u.test(it) && !isItem(it) && countWords(it) <= LONGEST_LINE,
+    )
+  );
 }
 
 function isSigned(paragraph: string, namesOrigin: (line: string) => boolean): boolean {

@@ -8,7 +8,7 @@ import { toSource } from '../sources';
 import { isTornFromNot } from './cutOff';
 import { FEWEST_OF_SENTENCE, FEWEST_QUOTED, type Finding } from './finding';
 import type { createKnownNames } from './knownNames';
-import { isNearly, isTurned, sentenceLike } from './likeness';
+import { hasOtherWord, isNearly, isTurned, sentenceLike } from './likeness';
 import { isNamed, type Name } from './names';
 import { printedAround, withInnerMarks } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
@@ -158,6 +158,8 @@ export function createBookLookUp(
       if (sentence && isMeant)
         return {
           isPrinted: false,
+          isAlike: true,
+          isChanged: isReverse || hasOtherWord(sentence, words),
           isTurned: isReverse,
           note: lookedUp(`${isReverse ? 'not so' : 'worded otherwise'} in ${citeShort(source)}`),
           around: lookedUp(`${citeBook(source)}: “${withInnerMarks(sentence)}”`),

@@ -3,9 +3,9 @@
  * known, though: the answer shows that beside the model's words, and leaves it to the reader to compare.
  *
  * 1. `checkParagraph` goes through what a paragraph quotes: in quotation marks, set apart as a whole
- *    (`blockQuotations`), or without marks beside a name or a verse (`impliedQuotations`). `surroundings` reads
- *    what the answer names for the words, and `lookUp` finds them: in that verse, in the cited source, anywhere in
- *    the Bible and in the library.
+ *    (`blockQuotations`), or without marks: beside a name or a verse (`impliedQuotations`), or below a passage
+ *    (`passageLines`). `surroundings` reads what the answer names for the words, and `lookUp` finds them: in that
+ *    verse, in the cited source, anywhere in the Bible and in the library.
  * 2. Words in print stand in “double” marks, and behind them who says them and where, whatever the answer says:
  *    ‹Jesus, John 10:9 KJV›. What is given as somebody's and is nowhere says so. Terms, titles and what is said in
  *    a story stand in ‘single’ marks.
@@ -26,9 +26,12 @@ const PARAGRAPH_END = new RegExp(
     String.raw`(?<=\n\s*\n)(?=\S)(?!(?:[-+•*]|\d+[.)])\s)`,
     // Any blank line after what is set as a quotation
     String.raw`(?<=(?:^|\n)[ \t]*>[^\n]*\n\s*\n)(?=\S)`,
+    // A sentence right below a quotation that has ended
+    String.raw`(?<=(?:^|\n)[ \t]*>[^\n]*[.!?]["”’)*_]*[ \t]*\n)(?=\p{Lu}\p{L}*[^\S\n]+\p{Ll}[^\n]*[.!?:])`,
     // The beginning of a quotation, which may stand right below its heading
     String.raw`(?<=(?:^|\n)(?![ \t]*>)[^\n]+\n)(?=[ \t]*>)`,
   ].join('|'),
+  'u',
 );
 
 /** An answer need not repeat whom, or what verse, the question names. */

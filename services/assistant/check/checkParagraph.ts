@@ -9,8 +9,8 @@ import {
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
-import { isHeading, isRow, partsOf } from './answerSentences';
-import { asProse, isBlockQuotation, readBlockQuotation } from './blockQuotations';
+import { isHeading, isRow, type Part, partsOf } from './answerSentences';
+import { asProse, isBlockQuotation, isStanza, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
 import { FEWEST_QUOTED, type Finding, OTHER_WORDS } from './finding';
 import { createHiddenReferences, hasText } from './hiddenReferences';
@@ -18,6 +18,7 @@ import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotatio
 import { createLayout } from './layout';
 import { createLookUp } from './lookUp';
 import type { Name } from './names';
+import { areQuoted, findInLine, type PassageWords } from './passageLines';
 import { type Checked, createPrintBelow } from './printBelow';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, isClause } from './printedWords';
@@ -74,7 +75,8 @@ export function createParagraphChecker(
     quotations = [];
     isSourced = numbersIn(previous + text).length > 0;
     marksOf.clear();
-    const checked = isBlockQuotation(text, namesOrigin)
+    const isSetApart = isBlockQuotation(text, namesOrigin) || isStanza(text, previous);
+    const checked = isSetApart
       ? checkBlockQuotation(text)
       : checkImplied(QUOTATIONS.reduce(checkQuotationsIn, text));
     previous = text;
@@ -117,6 +119,11 @@ export function createParagraphChecker(
     const parts = words.split(/\n\s*\n/).filter(hasText);
     const found = parts.map((part) => lookUp.find({ ...named, words: show(part) }));
     const worst = found.find(({ isPrinted }) => !isPrinted) ?? found[0];
+    // "**to do justly** – treat people right", and below such lines their place
+    if (plain === text && !worst?.isPrinted && (refsIn(origin).length > 0 || !origin)) {
+      const checked = checkImplied(text);
+      if (checked !== text || !worst?.isAlike) return checked;
+    }
     const [end = ''] = /\s*$/.exec(plain) ?? [];
     const marked = `“${words.trim()}”`;
     // Its marks tell which words a note speaks of.
@@ -181,14 +188,19 @@ export function createParagraphChecker(
 
   /** "**Ryle:** …", without quotation marks */
   function checkImplied(text: string): string {
-    const layout = createLayout(previous, text, next);
+    const layout = createLayout(previous, text, next, heading);
     let above = `${previous}\n`;
-    return partsOf(text)
-      .map(({ text: sentence, line, isHeading: isOwn }) => {
+    const parts = partsOf(text);
+    const ofPassage = findVerses(parts, layout);
+    return parts
+      .map((part) => {
+        const { text: sentence, line, isHeading: isOwn } = part;
         if (isOwn) return sentence;
         const before = above;
         above += sentence;
         if (sentence.includes('‹') || layout.isHeader(line)) return sentence;
+        const verse = ofPassage.get(part);
+        if (verse) return verse.isRetold ? withVerseBelow(sentence, verse) : mark(sentence, verse);
         const numbers = numbersIn(isRow(line) ? line : sentence);
         const written = { sentence, line, namesOrigin, ...layout.settingOf(sentence, line) };
         return findImplied(written).reduceRight(
@@ -197,6 +209,28 @@ export function createParagraphChecker(
         );
       })
       .join('');
+  }
+
+  /** Below "Psalm 121" each line may be one of its verses. */
+  function findVerses(parts: readonly Part[], layout: ReturnType<typeof createLayout>) {
+    const found = parts.flatMap((part): [Part, PassageWords | undefined][] => {
+      const { text: sentence, line } = part;
+      if (part.isHeading || isRow(line) || isHeading(line) || /[‹"“”‘]/.test(sentence)) return [];
+      const { passage } = layout.settingOf(sentence, line);
+      const refs = refsIn(passage);
+      if (refs.length === 0 || refsIn(sentence).length > 0 || !hasText(sentence)) return [];
+      const named = { ...around(`${passage}: `, sentence, ''), numbers: [], refs, refsNear: refs };
+      const find = (words: string) => lookUp.findInPassage({ ...named, words });
+      return [[part, findInLine(sentence, find)]];
+    });
+    const isQuoted = areQuoted(found.map(([, it]) => it));
+    return new Map(
+      found.flatMap(([part, it]) =>
+        it
+          ? [[part, { ...it, isRetold: !it.found.isPrinted && !(isQuoted && it.found.isChanged) }]]
+          : [],
+      ),
+    );
   }
 
   /** "Fear God, and keep his commandments: for this is …": what looked like its label or its end is a part of it. */
@@ -229,7 +263,7 @@ export function createParagraphChecker(
     // What stands behind the words may end with a stop.
     const named = around(`${label.replace(/[\s.!?]+$/, '')}: `, words, '', above);
     const found = lookUp.find({ ...named, numbers, words: show(words) });
-    const { isPrinted, isNearly, isTurned, around: below, print = '' } = found;
+    const { isPrinted, isNearly, isTurned, print = '' } = found;
     // "**Luther:** …" may be what he taught; a source's number makes it a quotation.
     const isOfMan =
       implied.isSetApart && numbers.length > 0 && lookUp.personsIn(label).some(lookUp.isWriter);
@@ -258,11 +292,30 @@ export function createParagraphChecker(
     const isDoubted =
       isTurned ||
       ((implied.isSetApart || (isOfVerse && !implied.isSummary)) && isNearly) ||
+      (implied.isSetApart && !isOfVerse && found.isAlike && found.isChanged) ||
       (isSaid && !isOfVerse && !isSummary(words));
     // But not "**A beggar by the road.** (v. 46)"
     const isHeading = implied.isSetApart && countWords(words) < FEWEST_UNMARKED;
-    const isRetelling = isOfVerse && isNearly !== undefined && !isHeading;
+    // "**Narrator:** Jesus was led into the wilderness (Matthew 4)."
+    const isTold = implied.isSetApart && !found.isChanged;
+    const isRetelling = isOfVerse && isNearly !== undefined && !isHeading && !isTold;
     const note = isPrinted || isDoubted ? found.note : isRetelling && OTHER_WORDS;
+    const isVerse = () =>
+      lookUp.findInPassage({ ...named, numbers, words: inParts(show(words)) }).isPrinted;
+    if (!note || (!isPrinted && isVerse())) return sentence;
+    return mark(sentence, { from, to, found: { ...found, note } });
+  }
+
+  /** What tells of a verse need not have its words. */
+  function withVerseBelow(sentence: string, { from, to, found }: PassageWords): string {
+    const verses = findScriptureRefs(found.note ?? '', texts.bible);
+    quotations.push({ shown: sentence.slice(from, to), verses });
+    return sentence;
+  }
+
+  /** Sets words in print marks, if they are in print, and their note behind them. */
+  function mark(sentence: string, { from, to, found }: PassageWords): string {
+    const { isPrinted, print, note, around: below } = found;
     if (!note) return sentence;
     const end = /[.!?]/.test(sentence.charAt(to)) ? to + 1 : to;
     const quoted = sentence.slice(from, end);
@@ -272,6 +325,10 @@ export function createParagraphChecker(
     return insertNote(checked + sentence.slice(end), checked.length, note);
   }
 }
+
+/** A verse's parts, without what the answer adds in brackets or joins them with: "to do justly, and to love mercy" */
+const inParts = (words: string) =>
+  words.replace(/\s*\([^()]*\)/g, ' [] ').replace(/[,;]\s+(?:and\s+)?/g, ' [] ');
 
 /** A model may write lines that look like those of the program. */
 const withoutPrintBelow = (text: string) =>

@@ -7,6 +7,10 @@ export interface Finding {
   note?: string;
   /** Whether the verse has them but for a word or two */
   isNearly?: boolean;
+  /** Whether a sentence there begins as they do, or has most of them */
+  isAlike?: boolean;
+  /** Whether it says something else there, and not only the same in other words */
+  isChanged?: boolean;
   /** Whether the place has them, with others in between */
   isShortened?: boolean;
   /** Whether the print has a "not" more or less */

@@ -162,7 +162,7 @@ function beforeName({ sentence }: Sentence): ImpliedQuotation[] | undefined {
 /** What stands between a label and the words */
 const BORDER = [
   // "Romans 8:28 says all things …"
-  String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has)(?: the words)?)\s+(?!the words )(?!(?:that|how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})`,
+  String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has)(?: the words)?)\s+(?!the words )(?!(?:that|there|how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})`,
   // "Ryle writes, Prayer is …"
   String.raw`(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)(?: (?:his|her|the) \p{Ll}+| them)?),\s+(?=\p{Lu})`,
   // "As Ryle put it, prayer is …", "In the words of Ryle, …"
@@ -229,7 +229,8 @@ function afterLabel({
   const isOfVerse = HAS_REFERENCE.test(label);
   const isAnew = /^\p{Lu}/u.test(second || words);
   // "**Ryle:** good on prayer"
-  const isLong = border.includes(':') && countWords(words) >= LONG_SENTENCE;
+  const isLabel = /[:–—-]/.test(border);
+  const isLong = isLabel && countWords(words) >= LONG_SENTENCE;
   const isName = (isAnew || isLong) && IS_NAME.test(label);
   // "Romans 8:28 (KJV): …", but not "KJV: an old version"
   const isQuoted = isAnew && (versionNamedIn(label) !== undefined || isLedUpTo(line, above));
@@ -239,11 +240,13 @@ function afterLabel({
   const isSaid = isQuoted || isAnswer || (isLead(label + second, isAnew) && !isRetold);
   if (!isOfVerse && !isSaid && !(isName && !TELLS_OF_HIM.test(second + words))) return [];
   const start = sentence.search(/\S/) + label.length + border.length;
-  const from = start + (isOfVerse ? 0 : second.length);
+  // "GOD: Draw not nigh hither: put off thy shoes"
+  const isWithin = isOfVerse || (isName && !SPEAKS_OF_QUOTING.test(second));
+  const from = start + (isWithin ? 0 : second.length);
   return cut(sentence, from, {
-    label: isAnswer ? 'The catechism answers' : `${label} ${second}`,
+    label: isAnswer ? 'The catechism answers' : `${label} ${isWithin ? '' : second}`,
     isSaid,
-    isSetApart: isName && border.includes(':'),
+    isSetApart: isName && isLabel,
   });
 }
 

@@ -1,6 +1,6 @@
 /** What stands around a sentence on the page, as far as it tells whose words it has. */
-import { cellsOf, isItem, isRow } from './answerSentences';
-import { hasText } from './hiddenReferences';
+import { cellsOf, isHeading, isItem, isLabel, isRow } from './answerSentences';
+import { hasText, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
 
 export interface Setting {
   /** The head of its column, or the line that leads up to it. */
@@ -9,6 +9,8 @@ export interface Setting {
   namesBeside: string;
   /** Whether a catechism is named there: its answers are quoted. */
   isCatechism: boolean;
+  /** What names, for all the lines beside it, the passage that has them: "Psalm 121", "The Beatitudes (Matthew 5):" */
+  passage: string;
   /** The same for the cells of a column, and for the items of a list. */
   column: number;
 }
@@ -18,8 +20,14 @@ const IS_ONLY_NAME = /^(?!\s*(?:[-+•]|\d+[.)])\s)(?:[^\p{Ll}]|\p{Lu}\p{Ll}+){1
 /** What else stands below a line belongs to what follows. */
 const IS_SIGNATURE = /^[\s*_]*[—–(]/;
 
+const ONLY_PLACE = String.raw`[^\p{L}\n]*${REFERENCES}${VERSION}[^\p{L}\n]*`;
+const IS_ONLY_PLACE = new RegExp(`^${ONLY_PLACE}$`, 'u');
+/** "Genesis 1:1-5 (ASV): In the beginning …" */
+const PLACE_AT_START = new RegExp(`^${ONLY_PLACE}:`, 'u');
+const HAS_PLACE = new RegExp(REFERENCE);
+
 /** Of a paragraph, between those beside it. */
-export function createLayout(previous: string, text: string, next: string) {
+export function createLayout(previous: string, text: string, next: string, heading: string) {
   const lines = [withoutSignature(previous), text, next]
     .join('\n')
     .split('\n')
@@ -33,6 +41,15 @@ export function createLayout(previous: string, text: string, next: string) {
     return lines.slice(isItem(line) ? 0 : Math.max(at - 1, 0), at).findLast(isAbove);
   }
 
+  /** Above a line or below its paragraph: either may be meant. */
+  function passageOf(at: number): string {
+    const [start = ''] = PLACE_AT_START.exec(lines[at] ?? '') ?? [];
+    const end = lines.slice(at + 1).find((it) => IS_ONLY_PLACE.test(it) || isHeading(it)) ?? '';
+    const isLead = (it: string) => HAS_PLACE.test(it) && !isItem(it) && !isRow(it) && isLabel(it);
+    const above = lines.slice(0, at).findLast(isLead) ?? (HAS_PLACE.test(heading) ? heading : '');
+    return start || `${above} ${isHeading(end) ? '' : end}`;
+  }
+
   return {
     isHeader: (line: string) => trimEnd(line) === header,
 
@@ -43,7 +60,13 @@ export function createLayout(previous: string, text: string, next: string) {
       const [lineAbove = '', lineBelow = ''] = [lines[at - 1], lines[at + 1]];
       const signature = IS_SIGNATURE.test(lineBelow) ? lineBelow : '';
       const names = [lineAbove, signature].filter((it) => IS_ONLY_NAME.test(it));
-      return { above: above ?? '', namesBeside: names.join('\n'), isCatechism, column };
+      return {
+        above: above ?? '',
+        namesBeside: names.join('\n'),
+        isCatechism,
+        passage: passageOf(at),
+        column,
+      };
     },
   };
 }

@@ -454,6 +454,26 @@ const PLACES: [Written, string[]][] = [
     '| Matthew 6 | Luke 11 |\n|---|---|\n| “{Matthew 6:10 KJV 0-3}” | “{Matthew 6:10 KJV 0-3}” |',
     ['Jesus, Matthew 6:10 KJV', 'Jesus, Luke 11:2 KJV'],
   ],
+  // Each line below the name of their passage, and above it with a comment.
+  [
+    'Psalm 100\n\n{Psalms 100:1 KJV 4-14}.\n{Psalms 100:2 KJV 0-10} trembling.',
+    ['Psalm 100:1 KJV', 'worded otherwise in Psalm 100:2'],
+  ],
+  [
+    '**{Micah 6:8 KJV 18-21}** – be fair\n**{Micah 6:8 KJV 26-32}** – stay close\n(Micah 6:8)',
+    ['Micah 6:8 KJV', 'Micah 6:8 KJV'],
+  ],
+  // In a play, where the man has it otherwise, and two verses that are changed.
+  ['Jesus: {Matthew 4:4 KJV 8-17} every prayer.', ['worded otherwise in Matthew 4:4']],
+  [
+    '“{Psalms 23:2 KJV 0-14} running waters. {Psalms 23:3 KJV 0-13} soul’s sake.”',
+    ['worded otherwise in Psalm 23:2 and in Psalm 23:3'],
+  ],
+  // Lines of a song are one quotation.
+  [
+    'The song begins:\n\n{Psalms 23:1 KJV 4-9},\n{Psalms 23:1 KJV 9-13}.',
+    ['in a psalm of David, Psalm 23:1 KJV'],
+  ],
 ];
 
 /** Nothing is said against them; the place of a quotation may be shown. */
@@ -746,6 +766,14 @@ const TRUTHS: Written[] = [
   'Jesus said:\n\n> {Matthew 5:3 KJV 0-13}.\n> {Matthew 5:7 KJV 0-8}.\n\n(Matthew 5:3–7)',
   '| Words | Place |\n|---|---|\n| “{John 10:11 KJV 0-5}” | John 10:11 |',
   '“Unto every one which hath shall be given” and “I am thy fellow servant” (Luke 19:26; Revelation 22:9)',
+  // What is told of a passage, or forbidden there, and not quoted.
+  'The sins of Exodus 20:\n\n- {Exodus 20:16 KJV 3-9}\n- {Exodus 20:7 KJV 3-13}',
+  'Acts 2 in order:\n\n1. Peter stands up with the eleven.\n2. About three thousand souls are added.',
+  'Peace with God is a gift, not a wage.\nChrist opened the door.\n(Romans 5:1–2)',
+  // A verse with the answer's own words in brackets, as a list, and with a comment below it.
+  'Joshua 1:9 says: {Joshua 1:9 KJV 5-7} (in God) {Joshua 1:9 KJV 7-12}.',
+  'Micah 6:8 names three things: {Micah 6:8 KJV 18-21}, {Micah 6:8 KJV 22-25}, {Micah 6:8 KJV 25-32}.',
+  '> {Psalms 51:2 KJV 0-12}.\nThe verb is used for washing clothes.',
 ];
 
 /** By the section of the file, the paragraph there, and the part of it. */

@@ -99,6 +99,17 @@ function isReordered(own: readonly string[], words: readonly string[]): boolean 
   );
 }
 
+/** "He hath filled the rich …; and the hungry he hath sent empty away": the same words, but for a few in one another's place */
+export function isExchanged(text: string, quoted: string): boolean {
+  const [own = [], words = []] = [quoted, text].map((it) => plainWords(it).trim().split(' '));
+  const sorted = own.toSorted().join(' ');
+  return words.some((_, at) => {
+    const there = words.slice(at, at + own.length);
+    const moved = there.filter((word, i) => word !== own[i]).length;
+    return 0 < moved && moved < own.length / 2 && there.toSorted().join(' ') === sorted;
+  });
+}
+
 /** "I am of Christ", for "I am of Paul; … and I of Christ" */
 export function isShortened(text: string, quoted: string): boolean {
   const [own = [], words = []] = [quoted, text].map((it) => plainWords(it).trim().split(' '));
@@ -152,6 +163,12 @@ export const countTelling = (text: string): number => tellingOf(text).length;
 export function sharedTelling(text: string, other: string): number {
   const words = new Set(familiesOf(other));
   return new Set(tellingOf(text).filter((it) => words.has(it))).size;
+}
+
+/** Whether quoted words have one that a text hasn't, and that isn't little */
+export function hasOtherWord(text: string, quoted: string): boolean {
+  const words = new Set(familiesOf(text));
+  return tellingOf(quoted).some((it) => !words.has(it));
 }
 
 const familiesOf = (text: string) =>

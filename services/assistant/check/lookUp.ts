@@ -72,19 +72,27 @@ export function createLookUp(
     addSource,
   );
 
-  return { ...names, find };
+  return {
+    ...names,
+    find: (quoted: QuotedWords) => find(quoted, look),
+    /** What an answer sets below the name of a passage is in that, or its own. */
+    findInPassage: (quoted: QuotedWords) =>
+      find(quoted, (it) => inNamedVerse(it) ?? wordedOtherwise(it) ?? OWN_WORDS),
+  };
 
-  function find(quoted: QuotedWords): Finding {
-    const found = findIfClaimed(quoted);
+  type LookFor = (quoted: QuotedWords) => Finding;
+
+  function find(quoted: QuotedWords, lookFor: LookFor): Finding {
+    const found = findIfClaimed(quoted, lookFor);
     const isRight = found.isPrinted && !hasDoubt(found.note ?? '');
     return isRight || !quoted.isOnlyAsked ? found : OWN_WORDS;
   }
 
-  function findIfClaimed(quoted: QuotedWords): Finding {
+  function findIfClaimed(quoted: QuotedWords, lookFor: LookFor): Finding {
     const { words, ownClause } = quoted;
     const isDenied = saysNo(ownClause, words);
     // "Salvation is not “Of works”": so it is in print.
-    const found = look(isDenied ? { ...quoted, words: asPhrase(words) } : quoted);
+    const found = lookFor(isDenied ? { ...quoted, words: asPhrase(words) } : quoted);
     if (isDenied && (found.isTurned || HAS_NOT.test(found.note ?? ''))) return OWN_WORDS;
     const { print = '', prints = [print], where = '', note } = found;
     if (!found.isPrinted || !note) return found;

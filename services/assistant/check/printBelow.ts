@@ -48,6 +48,8 @@ const isAsked = (text: string) => hasGap(text) && !hasDoubt(text);
 export interface Checked {
   shown: string;
   around?: string | undefined;
+  /** Verses that it tells in fewer words */
+  verses?: readonly Citation[];
 }
 
 export function createPrintBelow(
@@ -87,9 +89,10 @@ export function createPrintBelow(
         waiting = isLead ? named : [];
         if (isLead || isAsked(unit)) return shown;
         const [end = ''] = /\s*$/.exec(shown) ?? [];
-        const verses = printVerses(shown, named, last);
-        const around = quotations.filter((it) => units.length === 1 || unit.includes(it.shown));
-        const below = new Set([...verses, ...around.flatMap((it) => it.around ?? [])]);
+        const own = quotations.filter((it) => units.length === 1 || unit.includes(it.shown));
+        const told = own.flatMap((it) => it.verses ?? []);
+        const verses = printVerses(shown, [...named, ...told], last);
+        const below = new Set([...verses, ...own.flatMap((it) => it.around ?? [])]);
         const added = [...below]
           .filter((it) => !last.includes(it) && !printed.has(it))
           .filter((it, _, all) => !all.some((other) => goesOnFrom(it, other)));
