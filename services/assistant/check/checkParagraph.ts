@@ -173,8 +173,8 @@ export function createParagraphChecker(
     const named = { ...around(before, words, after), numbers };
     const look = (it: string) => lookUp.find({ ...named, words: show(it) });
     const joined = withFirstPart(words, before);
-    const asOne = joined ? look(joined) : OWN_WORDS;
-    if (asOne.isPrinted || asOne.isNearly || asOne.isTurned) return asOne;
+    const asOne = joined ? look(joined) : undefined;
+    if (asOne?.isPrinted || asOne?.isNearly || asOne?.isTurned) return asOne;
     const found = look(withBeginning(words, quotations.at(-1)?.shown));
     return hasGap(words) ? fillGap(words, found, answersTo({ before, after, next }), look) : found;
   }
