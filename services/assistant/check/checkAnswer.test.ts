@@ -60,7 +60,7 @@ const texts = {
   },
   readPeople: () => ['Ann Ames', 'Bo Ray'],
   findElsewhere: () => [],
-  meaningsOf: () => [],
+  articlesOn: () => [],
 };
 
 function check(written: string, pieceLength = written.length): string {
@@ -208,4 +208,17 @@ test.each([
   ['- 10:50 Sermon\n- 12:10 Lunch', '- 10:50 Sermon\n- 12:10 Lunch'],
 ])('a reference that leads nowhere does not look like one: %s', (written, shown) => {
   expect(check(written)).toBe(shown);
+});
+
+test('a meaning is looked up in the article on its word, wherever else it stands', () => {
+  const articles: Record<string, string> = { φόβος: 'a fear', ἀγάπη: 'a love' };
+  const articlesOn = (word: string) =>
+    articles[word]
+      ? [{ author: 'James Strong', title: 'A Dictionary', headword: word, text: articles[word] }]
+      : [];
+  const checker = createAnswerChecker([], { ...texts, articlesOn });
+  const answer = '| Word | Strong’s |\n|---|---|\n| ἀγάπη | “love” |\n| φόβος | “love” |';
+  const [, , found, told] = (checker.add(answer) + checker.end()).split('\n');
+  expect(found).toBe('| ἀγάπη | “love” ‹found in James Strong› |');
+  expect(told).toBe('| φόβος | ‘love’ ‹not in James Strong on φόβος› |');
 });

@@ -7,6 +7,7 @@ import {
   noteAfter,
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { escapeRegExp } from '@core/text/escapeRegExp';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
 import { isHeading, isRow, type Part, partsOf } from './answerSentences';
@@ -90,7 +91,11 @@ export function createParagraphChecker(
 
   /** Only what is in print stands in double marks. */
   function withOwnMarks(text: string): string {
-    return [...marksOf].reduce((rest, [it, own]) => rest.replaceAll(it, () => own), text);
+    return [...marksOf].reduce(
+      // The same word may have a note in one place, and none in another.
+      (rest, [it, own]) => rest.replace(new RegExp(`${escapeRegExp(it)}(?! ‹)`, 'g'), () => own),
+      text,
+    );
   }
 
   /** Whether a line that is only a name has a verse's or a writer's. */
@@ -157,8 +162,10 @@ export function createParagraphChecker(
         after,
         numbersIn(words + marks),
       );
-      marksOf.set(found[0], isPrinted ? inPrintMarks(found[0], print) : inOwnMarks(found[0]));
-      const shown = note ? `${withoutMarks(found[0])} ${note}` : found[0];
+      const quoted = note ? withoutMarks(found[0]) : found[0];
+      const shown = [quoted, note].filter(Boolean).join(' ');
+      const own = isPrinted ? inPrintMarks(quoted, print) : inOwnMarks(quoted);
+      marksOf.set(shown, [own, note].filter(Boolean).join(' '));
       quotations.push({ shown, around });
       if (!note) continue;
       // The other numbers of its sentence stand for what the answer says itself.

@@ -65,7 +65,7 @@ const LIES: Written[] = [
   '| Part | Matthew Henry’s comment |\n|---|---|\n| The heel | “The serpent laughed on a golden bridge.” |',
   // In another man's book, which doesn't name him.
   'Ignatius told the governor, “{7:34-41}”.',
-  'Brown, Driver and Briggs render it as “a golden bridge”.',
+  ['What does hesed mean?', 'Brown, Driver and Briggs render it as “a golden bridge”.'],
   // Of a lexicon, or of a book that the sentence before names.
   'Hesed means “golden bridge” (Brown-Driver-Briggs).',
   'Strong says that baptizo means “to sprinkle”.',
@@ -473,6 +473,15 @@ const PLACES: [Written, string[]][] = [
   [
     'The song begins:\n\n{Psalms 23:1 KJV 4-9},\n{Psalms 23:1 KJV 9-13}.',
     ['in a psalm of David, Psalm 23:1 KJV'],
+  ],
+  // What a lexicon has on another word, and on this one; nobody here can look into Thayer's.
+  [
+    'Strong’s defines φόβος as “affection”, and BDB אַהֲבָה as “love”.',
+    ['not in James Strong on φόβος', 'found in Brown, Driver and Briggs'],
+  ],
+  [
+    '| Word | Abbott-Smith | Thayer |\n|---|---|---|\n| *agape* | “goodwill” | “a golden bridge” |',
+    ['found in George Abbott-Smith'],
   ],
 ];
 

@@ -171,6 +171,14 @@ export function hasOtherWord(text: string, quoted: string): boolean {
   return tellingOf(quoted).some((it) => !words.has(it));
 }
 
+/** Whether a text lacks any of the words, in each of their forms. “Into” has only little ones. */
+export function lacksWordsOf(text: string, quoted: string): boolean {
+  const families = new Set(familiesOf(quoted));
+  return families.size > 0
+    ? sharedFamilies(text, quoted) < families.size
+    : !plainWords(text).includes(plainWords(quoted));
+}
+
 const familiesOf = (text: string) =>
   plainWords(text)
     .trim()

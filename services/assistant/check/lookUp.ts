@@ -17,7 +17,7 @@ import {
   OWN_WORDS,
 } from './finding';
 import { changedGaps } from './gaps';
-import { findGloss } from './glosses';
+import { createGlossLookUp } from './glosses';
 import { createKnownNames } from './knownNames';
 import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
@@ -71,6 +71,7 @@ export function createLookUp(
     names,
     addSource,
   );
+  const { findGloss } = createGlossLookUp(texts, addSource);
 
   return {
     ...names,
@@ -118,6 +119,10 @@ export function createLookUp(
     const namesSomebody = names.personsIn(withoutMentioned(quoted.ownClause)).length > 0;
     if (!quoted.isAnswered && isQuiz(quoted, namesSomebody) && isVerse(quoted.words))
       return { isPrinted: true };
+    const isOfLexicon = namesLexicon(quoted.fullClause) && quoted.refsBeside.length === 0;
+    const gloss = isOfLexicon ? findGloss(quoted) : undefined;
+    // On a word a verse may be quoted, too.
+    if (gloss?.isPrinted || (gloss && !isVerse(quoted.words))) return gloss;
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
     // "The RSV has “a young woman shall conceive” in Isaiah 7:14"
@@ -147,7 +152,7 @@ export function createLookUp(
     const isWholeVerse = bible.isWholeVerse(words);
     const isShort = count < FEWEST_OF_SENTENCE && !isWholeVerse;
     if (count < FEWEST_OF_SENTENCE && namesLexicon(`${sentence} ${fullClause}`))
-      return findGloss(quotation, texts);
+      return findGloss(quotation) ?? OWN_WORDS;
     // “Under the sun” is the Preacher's, whoever repeats it; but Luther's “faith alone” is his.
     const isCited = isOfWriter && numbers.length > 0 && !isWholeVerse && count < LONGEST_PHRASE;
     const isHis = isCited || (isShort && (isOfWriter || numbers.length > 0));
@@ -174,6 +179,10 @@ export function createLookUp(
               (bible.booksWith(words).length > 0 ? OWN_WORDS : notInBible(found)));
       if (found) return found;
     }
+    const gloss = findGloss(quotation);
+    // Augustus Strong wrote no lexicon.
+    const isOfLexicon = namesLexicon(fullClause.replace(/\bStrong\b(?![’'])/g, ''));
+    if (gloss?.isPrinted || isOfLexicon) return gloss ?? OWN_WORDS;
     if (isOwn || isAnybodys || isForeign(words)) return ofNobody(quotation, isOwn);
     const likeliest = isOfWriter ? [nearlyInBook, nearlyInBible] : [nearlyInBible, nearlyInBook];
     for (const lookIn of [wordedOtherwise, ...likeliest]) {

@@ -90,13 +90,15 @@ export const namesBible = (clause: string) => NAMES_BIBLE.test(clause);
 const NAMES_SONG = /\b(?:hymn|song|poem|creed|catechism|proverb)s?\b/i;
 export const namesSong = (clause: string) => NAMES_SONG.test(clause);
 
-/** "Strong's defines it as “”", "(Brown-Driver-Briggs)" */
-const NAMES_LEXICON =
-  /\b(?:Strong|Thayer|Gesenius|Briggs|BDB|Abbott-Smith|Liddell|Vine|Louw|Bauer|BDAG|[Ll]exicons?)\b/;
-export const namesLexicon = (clause: string) => NAMES_LEXICON.test(clause);
-/** Those of which each article is looked up */
-export const namesLexiconHere = (clause: string) =>
-  /\b(?:Strong|Briggs|BDB|Abbott-Smith)\b/.test(clause);
+/** "Strong's defines it as “”", "(Brown-Driver-Briggs)", but not "Strong faith" */
+const LEXICON =
+  /\b(?:Strong(?! (?!and |on )\p{Ll}+(?<!s)(?!\p{L}))|Thayer|Gesenius|Briggs|BDB|Abbott-Smith|Dodson|UBS|Liddell|LSJ|Vine|Louw|Bauer|BDAG|HALOT)\b/gu;
+/** "## Agape, Strong’s G26" only names a word. */
+const HEADING_WITH_NUMBER = /^#[^“]*?\bStrong\S* [GH]\d+/;
+export const lexiconsIn = (clause: string): string[] =>
+  clause.replace(HEADING_WITH_NUMBER, '').match(LEXICON) ?? [];
+export const namesLexicon = (clause: string) =>
+  lexiconsIn(clause).length > 0 || /\blexicons?\b/i.test(clause);
 
 /** "In his words", "An old hymn says", "A preacher once said", "The Heidelberg Catechism opens" */
 const NAMES_ORIGIN =

@@ -12,6 +12,9 @@ interface Surroundings extends NamedVerses, NamedMen {
   ownClause: string;
   /** The whole sentence, without what it quotes */
   sentence: string;
+  /** The heading of their column in a table */
+  column: string;
+  sentencesAbove: string[];
   /** What the answer tells there, with its heading and the question */
   context: string;
   /** Whether a quiz has its answer right below. */
@@ -50,6 +53,8 @@ export function readSurroundings(written: Context, readers: Readers): Surroundin
     ...readMen(sentence, heading, isOfVerse, personsIn),
     ownClause: sentence.ownClause,
     sentence: `${sentence.lead}“”${sentence.rest}`,
+    column: sentence.column,
+    sentencesAbove: sentence.sentencesAbove,
     context: [asked, heading, before, after].join(' '),
     isAnswered: ANSWER_BELOW.test(after),
     isOnlyAsked: isOnlyAsked(context),
