@@ -121,24 +121,27 @@ function readWhole(
   return passages.length > 0 && /^[\s.,;]*$/.test(text.slice(end)) ? passages : null;
 }
 
-const NAME = String.raw`(?:(?:first|second|third|[123])\s+${TITLED}?)?[a-z]+`;
+const NAME = String.raw`(?:song\s+of\s+(?:solomon|songs)|(?:(?:first|second|third|[123])\s+${TITLED}?)?[a-z]+)`;
 const SAID_NUMBER = String.raw`(?:${SPELLED_NUMBER}|\b\d{1,3}\b)`;
 const SAID_ORDINAL = String.raw`(?:the\s+)?${NO_NUMBER_BEFORE}(?:${SPELLED_ORDINAL}|\b\d{1,3}(?:st|nd|rd|th))`;
 const SAID_VERSES = String.raw`${SAID_NUMBER}(?:\s+(?:to|through|and)\s+${SAID_NUMBER})?`;
+const VERSE_OF = String.raw`(?:${SAID_ORDINAL}\s+verse|\bverses?\s+${SAID_VERSES})\s+(?:of|in)\s+`;
+const VERSE_BEHIND = String.raw`(?:,?\s+verses?\s+${SAID_VERSES}${NO_NUMBER_AFTER})?`;
 
-/** "the 23rd Psalm", "chapter 13 of First Corinthians", "Acts chapter two verse four" */
+/** "the 23rd Psalm", "verse 4 of chapter 13 of First Corinthians", "Acts chapter two verse four" */
 const SAID = new RegExp(
   [
-    String.raw`${SAID_ORDINAL}\s+psalm\b`,
+    String.raw`(?:${VERSE_OF})?${SAID_ORDINAL}\s+psalm\b${VERSE_BEHIND}`,
     String.raw`\bpsalm\s+number\s+${SAID_NUMBER}`,
-    String.raw`(?:${SAID_ORDINAL}\s+chapter|\bchapter\s+${SAID_NUMBER})\s+of\s+${THE_BOOK_OF}(?<of>${NAME})`,
-    String.raw`\b(?<book>${NAME})\s+chapter\s+${SPELLED_NUMBER}(?:,?\s+verses?\s+${SAID_VERSES})?${NO_NUMBER_AFTER}`,
+    String.raw`(?:${VERSE_OF})?(?:${SAID_ORDINAL}\s+chapter|\bchapter\s+${SAID_NUMBER})\s+of\s+${THE_BOOK_OF}(?<of>${NAME})${VERSE_BEHIND}`,
+    String.raw`${VERSE_OF}(?<in>${NAME})\s+${SAID_NUMBER}(?!:\d)`,
+    String.raw`\b(?<book>${NAME}),?\s+chapter\s+${SPELLED_NUMBER}(?:,?\s+verses?\s+${SAID_VERSES})?${NO_NUMBER_AFTER}`,
   ].join('|'),
   'gi',
 );
 /** "Explain Isaiah fifty three", but not "Daniel four beasts". */
 const SAID_SHORT = new RegExp(
-  String.raw`\b(?<book>${NAME})\s+${SPELLED_NUMBER}(?:,?\s+(?:verses?\s+)?${SAID_VERSES})?(?=\s*(?:$|[?!.,;:]|\s(?:about|and|for|is|means?|says?|teach(?:es)?)\b))`,
+  String.raw`\b(?<book>${NAME})\s+${SPELLED_NUMBER}(?:,?\s+(?:verses?\s+)?${SAID_VERSES}${NO_NUMBER_AFTER}|(?=\s*(?:$|[?!.,;:]|\s(?:about|and|for|is|means?|says?|teach(?:es)?)\b)))`,
   'gi',
 );
 
@@ -150,18 +153,19 @@ export function findPassages(text: string): NamedPassages[] {
     (book, { verse }, chapter) =>
       verse !== undefined || (isPlainName(book) && chapter.toLowerCase() !== 'i'),
   );
-  const said = [...findSaidPassages(text), ...findSaid(text, SAID_SHORT)];
+  const said = findSaidPassages(text);
   const isApart = (place: Span) =>
     said.every((other) => endOf(place) <= other.index || endOf(other) <= place.index);
   return [...written.filter(isApart), ...said].sort((a, b) => a.index - b.index);
 }
 
-/** Only those that are written as they are said: "the 23rd Psalm". */
-export const findSaidPassages = (text: string) => findSaid(text, SAID);
+/** Only those that are written as they are said: "the 23rd Psalm", "John three sixteen". */
+export const findSaidPassages = (text: string) =>
+  [SAID, SAID_SHORT].flatMap((form) => findSaid(text, form));
 
 function findSaid(text: string, pattern: RegExp): NamedPassages[] {
   return [...text.matchAll(pattern)].flatMap(({ 0: place, index, groups }) => {
-    const isBook = isPlainName(groups?.of ?? groups?.book ?? 'psalm');
+    const isBook = isPlainName(groups?.of ?? groups?.in ?? groups?.book ?? 'psalm');
     const passages = isBook && readPassages(place);
     return passages ? [{ passages, index, length: place.length }] : [];
   });

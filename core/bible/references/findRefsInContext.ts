@@ -3,7 +3,7 @@ import { bookMeant, withoutCompanions } from './bookMeant';
 import { bookNamedAtEnd } from './bookNames';
 import { continuationRefs } from './continuation';
 import { findScriptureRefs } from './findScriptureRefs';
-import { CHAPTER, candidateOf, RANGE, VERSE, VERSES } from './forms';
+import { CHAPTER, candidateOf, LEADS_TO_REFERENCE, RANGE, VERSE, VERSES } from './forms';
 import { withoutOwnChapters } from './ownChapters';
 import type { Candidate, FindOptions, RejectedSpan, ScriptureRef } from './scriptureRef';
 import { validateScriptureRef } from './validate';
@@ -37,8 +37,9 @@ const SAME_WORK_BEFORE = /\bsame\s+(?:epistle|letter|gospel|prophet|prophecy|boo
 const CITED_WORK_BEFORE =
   /\b(?:b|bk|book|lib)\.?\s+[ivxlc\d]+[.,]?\s*$|\b(?!LORD|GOD|JESUS|CHRIST|JEHOVAH)[A-Z]{4,}\s+\($/;
 /** "Wisd. 16:20", "Antiquities, 10:9" */
-const OTHER_WORK_BEFORE =
-  /(?<![A-Za-z])(?!(?:See|Comp(?:are)?|Cf|Chs?|Chaps?|Chapters?|Verses?|In|At|And|Also|So|Thus|Again|But|From|The|Notes?|Read|For|To)\b)[A-Z][A-Za-z]*[.,]*\s+$/;
+const OTHER_WORK_BEFORE = new RegExp(
+  String.raw`(?<![A-Za-z])(?!${LEADS_TO_REFERENCE}\b)[A-Z][A-Za-z]*[.,]*\s+$`,
+);
 
 /**
  * The references of a text that discusses one book, where "3:16" alone is one too, unless it goes

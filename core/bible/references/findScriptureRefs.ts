@@ -14,6 +14,7 @@ import {
   CHAPTER,
   candidateOf,
   ENDS_AS_VERSE,
+  LEADS_TO_REFERENCE,
   matchFrom,
   RANGE,
   ROMAN_CHAPTER,
@@ -53,6 +54,10 @@ const NO_CHAPTER = new RegExp(String.raw`\s+(?:${OTHER_NUMBER})`, 'iy');
 /** "The Ascension of Isaiah 6" and "in 4 Ezra 7:26" are in other books than the Bible's. */
 const OTHER_BOOK_BEFORE = /\b(?:(?:ascension|martyrdom) of|(?:in|see|of|and) 4)\s+$/i;
 const GOSPEL_IN_LETTER = /(?<=\W)J(?:oh)?no?\b/i;
+/** "Lesson 3 John 15:5", but not "See 3 John 15:5" */
+const COUNTED_BEFORE = new RegExp(
+  String.raw`(?<![A-Za-z])(?!${LEADS_TO_REFERENCE}\b)[A-Z][a-z]+\s+$`,
+);
 const SURNAME = /\s*(?:[A-Z]\.\s*)*[A-Z][a-z]/y;
 const NEXT_BOOK = new RegExp(
   String.raw`\s*(?:${NUMBERED_BOOK}|\d Macc)(?![a-z])[.,]?\s*(?:\d|[ivxlc]+\b)`,
@@ -84,7 +89,7 @@ function readHead(text: string, head: RegExpExecArray, options: FindOptions): Sc
   const isProse = isInitial(text, head) || (!verse && !dotted && readsAsProse(text, head));
   const ref = isProse ? null : (dotted ?? validateScriptureRef(candidate, options.verseExists));
   if (!ref) {
-    options.rejected?.push(spanOf(head));
+    if (!isCounted(text, head)) options.rejected?.push(spanOf(head));
     return [];
   }
   return ordinal ? [ref] : [ref, ...continuationRefs(text, ref, options).refs];
@@ -96,6 +101,11 @@ function endOfName({ index, groups }: RegExpExecArray): number {
   const gospel = name.search(GOSPEL_IN_LETTER);
   return index + (gospel < 0 ? name.length : gospel);
 }
+
+/** The number of the letter is that of the lesson. */
+const isCounted = (text: string, { index, groups }: RegExpExecArray) =>
+  GOSPEL_IN_LETTER.test(groups?.name ?? '') &&
+  COUNTED_BEFORE.test(text.slice(Math.max(0, index - 16), index));
 
 /** What stands around the name of the book tells that its number is no chapter. */
 function isOtherThanReference(text: string, head: RegExpExecArray, book: string): boolean {

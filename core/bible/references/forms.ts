@@ -79,3 +79,7 @@ function inDigits(place: string): string {
 
 /** "Hist. Eccles. iv. 23" is a history of the Church, and "De Gen. 3" a book on Genesis. */
 export const TITLE_BEFORE = /\b(?:[Hh]ist(?:oriae)?|[Dd]e(?: unitate)?|[Rr]ep(?:ub)?)\.?\s+$/;
+
+/** Words with which a sentence begins, and not the name of what has the number. */
+export const LEADS_TO_REFERENCE =
+  '(?:See|Comp(?:are)?|Cf|Chs?|Chaps?|Chapters?|Verses?|In|At|And|Also|So|Thus|Again|But|From|The|Notes?|Read|For|To)';

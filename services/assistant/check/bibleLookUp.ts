@@ -142,7 +142,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     { words, ownClause, refsBeside }: QuotedWords,
     { place }: PrintedVerse,
   ): Citation | undefined {
-    const isThere = refsBeside.flatMap(eachVerseOf).some((it) => nameOf(it) === nameOf(place));
+    // "2 Timothy 4:10", where the words go on into the next verse
+    const there = place.verse ? eachVerseOf(place).map(nameOf) : [];
+    const isThere = refsBeside.flatMap(eachVerseOf).some((it) => there.includes(nameOf(it)));
     // "Samuel has it so; Chronicles says, “”"
     const isNamed = isNamedBook(ownClause, place);
     return isThere || isNamed

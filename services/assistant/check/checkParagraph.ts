@@ -3,13 +3,10 @@ import {
   type AssistantSource,
   hasDoubt,
   isPrintBelow,
-  lookedUp,
   noteAfter,
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeRegExp } from '@core/text/escapeRegExp';
-import { endOf, type Span, textOf } from '@core/text/spans';
-import type { Bible } from '../../content/followBible';
 import { isHeading, isRow, type Part, partsOf } from './answerSentences';
 import { asProse, isBlockQuotation, isStanza, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
@@ -35,8 +32,8 @@ import {
 } from './sourceMarks';
 import type { AddSource } from './sourceNames';
 import { readSurroundings } from './surroundings';
+import { checkReferences } from './writtenReferences';
 
-const NO_VERSE = lookedUp('not a verse of the Bible');
 /** Fewer words, which nothing gives as a quotation, stand in some book by chance. */
 const [FEWEST_UNMARKED, FEWEST_OF_BOOK] = [6, 8];
 const MARKS_BESIDE = /^(?:\s*\[\d+\])+/;
@@ -54,7 +51,7 @@ export function createParagraphChecker(
   const { hide, show, refsIn, likelyRefsIn } = references;
   const withPrintBelow = createPrintBelow(texts.bible, references);
   // "(v. 16)" may be of the chapter that was asked about, though the answer never names it.
-  for (const { kind, title } of sources) if (kind === 'verse') hide(title);
+  hide(sources.flatMap(({ kind, title }) => (kind === 'verse' ? title : [])).join('; '));
   const asked = hide(question);
   let [previous, next, heading] = ['', '', ''];
   /** Whether the paragraph cites a source, and so may quote it */
@@ -302,7 +299,8 @@ export function createParagraphChecker(
       (implied.isSetApart && !isOfVerse && found.isAlike && found.isChanged) ||
       (isSaid && !isOfVerse && !isSummary(words));
     // But not "**A beggar by the road.** (v. 46)"
-    const isHeading = implied.isSetApart && countWords(words) < FEWEST_UNMARKED;
+    const isHeading =
+      implied.mayBeTitle || (implied.isSetApart && countWords(words) < FEWEST_UNMARKED);
     // "**Narrator:** Jesus was led into the wilderness (Matthew 4)."
     const isTold = implied.isSetApart && !found.isChanged;
     const isRetelling = isOfVerse && isNearly !== undefined && !isHeading && !isTold;
@@ -354,14 +352,3 @@ function withFirstPart(words: string, before: string): string | undefined {
 /** "… repent of one sin", after a quotation that ended in "…" */
 const withBeginning = (words: string, last = '') =>
   /^\s*…/.test(words) && /…\W*$/.test(last) ? last.replace(/…\W*$/, '') + words : words;
-
-function checkReferences(written: string, { verseExists }: Bible): string {
-  // Nobody has looked up an address either; without its beginning it is no link.
-  const text = written.replace(/\bhttps?:\/\//gi, '');
-  const rejected: Span[] = [];
-  findScriptureRefs(text, { verseExists, rejected });
-  return rejected
-    .filter((span) => /^\P{L}*\p{L}[^\n]*(?:\d|\b[ivxlc]+)\s?[:.]\s?\d/u.test(textOf(text, span)))
-    .sort((a, b) => b.index - a.index)
-    .reduce((checked, span) => insertNote(checked, endOf(span), NO_VERSE), text);
-}

@@ -30,6 +30,8 @@ export const OWN_WORDS: Finding = { isPrinted: false };
 /** What looks like the words of the verse beside it */
 export const OTHER_WORDS = lookedUp('other words than in the Bibles here');
 
+export const NO_VERSE = lookedUp('not a verse of the Bible');
+
 /** Fewer words are a term: the word “grace”. */
 export const FEWEST_QUOTED = 3;
 /** Fewer may be a phrase that is anybody's. */

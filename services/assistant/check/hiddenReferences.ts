@@ -2,13 +2,21 @@
  * While an answer is checked, one character stands for each of its references: it ends no sentence,
  * looks like no name, and a pattern can ask for it.
  */
-import { books } from '@core/bible/books';
+import { books, ONE_CHAPTER_BOOKS } from '@core/bible/books';
+import { NUMBERED_BOOK } from '@core/bible/references/bookNames';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
-import { findPassages, findSaidPassages } from '@core/search/passages';
-import { ordinalNumber, SPELLED_ORDINAL } from '@core/search/spellNumbers';
-import { cutAtSpans, endOf, textOf } from '@core/text/spans';
+import { findPassages, findSaidPassages, readBookName } from '@core/search/passages';
+import {
+  numberSpelled,
+  ordinalNumber,
+  SPELLED_NUMBER,
+  SPELLED_ORDINAL,
+} from '@core/search/spellNumbers';
+import { plainWords } from '@core/text/plainWords';
+import { cutAtSpans, endOf, spanOf, textOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
+import { NO_VERSE } from './finding';
 
 const FIRST = 0xe000;
 /** For patterns: that character, and several of them. */
@@ -26,44 +34,68 @@ const EACH = new RegExp(REFERENCE, 'g');
 export const withoutOthersReferences = (row: string) =>
   row.replace(OTHER_CELL, (cell) => cell.replace(EACH, ''));
 
-const VERSES = String.raw`\d+(?:(?:[-–]| to )\d+)?(?:(?:,? and|,| &) \d+(?:[-–]\d+)?(?![\d:]))*`;
+const NUMBER = String.raw`(?:\d+|${SPELLED_NUMBER})`;
+const VERSES = String.raw`${NUMBER}(?:(?:[-–]| to )${NUMBER})?(?:(?:,? and|,| &) ${NUMBER}(?:[-–]\d+)?(?![\d:]))*`;
+/** "Read the verse three times" */
+const NO_COUNT = String.raw`(?:(?=\p{L}+ \d)|(?<!\b(?:[Aa]n?|[Ee]ach|[Ee]very|[Hh]er|[Hh]is|[Ii]ts|[Mm]y|[Oo]ne|[Oo]ur|[Tt]h(?:at|e|eir|ese|is|ose)|[Yy]our)(?: \p{L}+)? ))`;
 /** "Its fourth verse", "the psalm's opening verse" */
 const COUNTED = String.raw`(?:[Tt]he|[Ii]ts|[Pp]salm[’']s) (?<count>${SPELLED_ORDINAL}|\d+(?:st|nd|rd|th)|opening) verse\b`;
 /** "The next verse", "the verse before" */
 const BESIDE = String.raw`[Tt]he (?:next|following|previous|preceding) verse\b|[Tt]he verse (?:after|before)\b`;
+/** Of a line, or of a cell */
+const AT_START = String.raw`(?<=^[^\p{L}\p{N}]*)`;
+/** "(8:1)", "- 8:1", "13 Forbearing one another", "¹³ Forbearing one another" */
+const NUMBERS = String.raw`(?:(?<=\d (?:and|&) |\((?:ch\. )?)|${AT_START})\d+:\d+(?:[-–]\d+)?(?!:?\d)|${AT_START}(?:(?!${NUMBERED_BOOK}(?!\p{L}))\d{1,3}(?=[*_)]*\s+["“]?\p{L}))|(?<!\S)[⁰¹²³⁴-⁹]+(?=\s*["“]?\p{L})`;
 /**
- * "Verse 16 of John 3", "Romans chapter 6, verse 4" and then "chapter 8", "v. 5", "verses 5 and 7", "and 8:1"
- * or "- 8:1": forms in which a text has no links. Worship begins at 9:30.
+ * "Romans chapter 6, verse 4" and then "chapter eight", "v. 5", "verses 5 and 7", "and 8:1"
+ * or "- 8:1": forms in which a text has no links.
  */
 const SPELLED_OUT = new RegExp(
-  `(${[
+  [
     String.raw`\b(?:${COUNTED.replace('?<count>', '?:')}|${BESIDE})`,
-    String.raw`\b[Vv]erses? \d+(?:[-–]\d+)? (?:of|in) (?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+ \d+(?!:)`,
-    String.raw`(?:\b(?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+,? chapter|\b[Cc]hapter) \d+(?:,? (?:and )?verses? ${VERSES}|(?! of))\b`,
-    String.raw`\bvv?\.\s?\d+(?:[-–]\d+)?`,
+    String.raw`(?:\b(?:(?:[1-3]|I{1,3}|First|Second|Third) )?\p{Lu}\p{Ll}+,? chapter|${NO_COUNT}\b[Cc]hapter) ${NUMBER}(?:,? (?:and )?verses? ${VERSES}|(?! of))\b`,
+    String.raw`\bvv?\.?\s?\d+(?:[-–]\d+)?(?!\.?\d)`,
     // What a man writes on a verse isn't the verse, and a song has its own.
-    String.raw`(?<!\b(?:[Oo]n|[Ss]ing) )\b[Vv]erses? ${VERSES}`,
-    // “Neither cold nor hot” (3:15)
-    String.raw`(?<=["”][.,]? \()\d+:\d+(?:[-–]\d+)?(?=\))`,
-    String.raw`(?:(?<=\d (?:and|&) |\((?:ch\. )?)\d+:(?!(?:00|15|30|45)\b)\d+(?:[-–]\d+)?|(?<=(?:^|\n)[^\p{L}\n]*)\d+:\d+(?:[-–]\d+)?(?=[*_)]*(?:\s*[—–:“"(]|\s-\s)))`,
-  ].join('|')})`,
-  'u',
+    String.raw`(?<!\b(?:[Oo]n|[Ss]ing) )${NO_COUNT}\b[Vv]erses? ${VERSES}`,
+    NUMBERS,
+  ].join('|'),
+  'gu',
 );
 const IS_COUNTED = new RegExp(`^${COUNTED}`, 'u');
 const IS_BESIDE = new RegExp(`^(?:${BESIDE})`, 'u');
-/** "To the Corinthians" may be either letter. */
+const EACH_SPELLED = new RegExp(SPELLED_NUMBER, 'g');
+/** Worship begins at 9:30. Such a number, or a bare one, must have words of its verse beside it. */
+const MAY_BE_TIME = /^\d{1,2}:(?:00|15|30|45)\b/;
+const BEGINS_WITH_WORD = /^[*_]*\s+["“]?\p{L}/u;
+const IS_RAISED = /^[⁰¹²³⁴-⁹]/;
+/** So many words on end tell which verse a line has; one run alone, such as "of the LORD", may be chance. */
+const [RUN, FEWEST_RUNS] = [3, 2];
+const BEGINS_WITH_REFERENCE = new RegExp(String.raw`^[^\p{L}\p{Co}]*${REFERENCE}`, 'u');
+
 const withoutNumber = (book: string) => book.replace(/^\d /, '');
 const BOOK = new RegExp(
-  String.raw`\b(?:${books.map(({ name }) => withoutNumber(name)).join('|')})\b`,
+  String.raw`\b(?:(?:[1-3]|I{1,3}|First|Second|Third) )?(?:${books.map(({ name }) => withoutNumber(name)).join('|')}|Psalm)\b`,
   'g',
 );
+/** "To the Corinthians" may be either letter. */
+const booksIn = (text: string): string[] =>
+  [...text.matchAll(BOOK)].flatMap(([written]) => {
+    const all = books.filter(({ name }) => withoutNumber(name) === written);
+    return all.length > 0 ? all.map(({ name }) => name) : (readBookName(written) ?? []);
+  });
+/** What a line has that only names a place: "**Psalm 67**, KJV" */
+const EACH_NAME = new RegExp(String.raw`${BOOK.source}|\b[A-Z]{2,9}\b`, 'g');
+const BESIDE_REFERENCE = new RegExp(String.raw`${REFERENCE}[\s,(]*$`, 'u');
+const HEADS_LINES = /^\s*(?:#|\*\*[^*]+\*\*\s*$)/;
 /** Their verses are none of the Bible. */
 const SONG = /\b(?:song|hymn|carol|poem|lyrics)\b/i;
 
 export function createHiddenReferences(bible: Bible, question: string) {
   const isSong = SONG.test(question);
-  /** "In Philippians Paul writes" */
-  const booksNamed = new Set<string>();
+  /** All that was read so far, and the last of it that heads what follows: "**Haggai**", "Psalm 67" */
+  let [above, heading] = ['', ''];
+  /** The chapter or the book whose verses stand with their numbers in the lines right above */
+  let numbered = '';
   const hidden: { refs: Citation[]; text: string; likely: Citation[] }[] = [];
   const at = (character: string) => hidden[character.charCodeAt(0) - FIRST];
 
@@ -75,24 +107,22 @@ export function createHiddenReferences(bible: Bible, question: string) {
   }
 
   function hideUsual(text: string): string {
-    const written = findScriptureRefs(text, bible)
-      // "We read in Genesis 22:", and a list below it
-      .filter((ref) => !textOf(text, ref).includes('\n'))
-      .map((ref) => ({ ...ref, refs: [ref] }));
-    // "The twenty-third Psalm"
-    const said = findSaidPassages(text)
-      .filter((it) => written.every((ref) => endOf(ref) <= it.index || endOf(it) <= ref.index))
+    const refs = findScriptureRefs(text, bible)
+      // Of "3 John 3:16", which is none, the end looks like one.
+      .filter((ref) => !text.startsWith(` ${NO_VERSE}`, endOf(ref)));
+    return cutAtSpans(text, refs)
+      .map((piece) => (typeof piece === 'string' ? piece : hide(textOf(text, piece), [piece])))
+      .join('');
+  }
+
+  /** "The twenty-third Psalm", but not "mark one" */
+  const findSaid = (text: string) =>
+    findSaidPassages(text)
+      .filter((it) => /\p{Lu}|psalm/u.test(textOf(text, it)))
       .map(({ passages, ...span }) => ({
         ...span,
         refs: passages.flatMap((it) => findScriptureRefs(formatScriptureRef(it), bible)),
       }));
-    return cutAtSpans(
-      text,
-      [...written, ...said].sort((a, b) => a.index - b.index),
-    )
-      .map((piece) => (typeof piece === 'string' ? piece : hide(textOf(text, piece), piece.refs)))
-      .join('');
-  }
 
   /** The verse right after or before the one that was named last. */
   function besideLast(text: string): Citation[] {
@@ -103,49 +133,111 @@ export function createHiddenReferences(bible: Bible, question: string) {
     return findScriptureRefs(`${book} ${chapter}:${number}`, bible);
   }
 
-  /** After "Compare Philippians 4:19" a "v. 4" may be of any chapter that was named. */
-  const chaptersMeant = () => [
-    ...books
-      .filter(({ name, chapters }) => chapters === 1 && booksNamed.has(name))
-      .map(({ name }) => `${name} 1`),
-    ...hidden.flatMap(({ refs }) => refs).map((it) => `${it.book} ${it.chapter}`),
-  ];
-  const booksMeant = () => [
-    ...books
-      .filter(({ name }) => booksNamed.has(withoutNumber(name)))
-      .map(({ name }) => `${name} `),
-    ...hidden.flatMap(({ refs }) => refs).map(({ book }) => `${book} `),
-  ];
+  /** The chapters, or the books, that a text names. */
+  function placesIn(text: string, isChapter: boolean) {
+    const named = booksIn(text);
+    const refs = refsIn(text);
+    return isChapter
+      ? {
+          named: named.filter((it) => ONE_CHAPTER_BOOKS.has(it)).map((it) => `${it} 1`),
+          cited: refs.map((it) => `${it.book} ${it.chapter}`),
+        }
+      : { named: named.map((it) => `${it} `), cited: refs.map(({ book }) => `${book} `) };
+  }
 
-  function hideSpelledOut(text: string): string {
+  /** That whose verse has most of a line's words, if any has some on end. */
+  function mostAlike<Found extends { refs: Citation[] }>(line: string, found: readonly Found[]) {
+    const words = plainWords(line).trim().split(' ');
+    const runs = words
+      .slice(Math.min(RUN, words.length) - 1)
+      .map((_, at) => ` ${words.slice(at, at + RUN).join(' ')} `);
+    const sharedWith = ({ refs: [ref] }: Found) => {
+      if (!ref?.verse) return 0;
+      const [chapter, verse] = [Number(ref.chapter), Number(ref.verse)];
+      const verses = bible.readVersions(ref.book, chapter, verse, verse).map(plainWords);
+      return runs.filter((run) => verses.some((it) => it.includes(run))).length;
+    };
+    return found
+      .map((it) => ({ ...it, shared: sharedWith(it) }))
+      .filter(({ shared }) => shared >= Math.min(FEWEST_RUNS, runs.length))
+      .sort((one, other) => other.shared - one.shared)[0];
+  }
+
+  function hideSpelledOut(text: string, before: string, after: string, line: string): string {
     if (isSong && /\bverse/i.test(text)) return text;
     if (IS_BESIDE.test(text)) return hide(text, besideLast(text));
     const count = IS_COUNTED.exec(text)?.groups?.count;
     const usual = (count ? `verse ${ordinalNumber(count) || 1}` : text)
-      .replace(/^[Vv]erses? (\S+) (?:of|in) (.+)/, '$2:$1')
+      .normalize('NFKC')
+      .replace(EACH_SPELLED, (words) => `${numberSpelled(words)}`)
       .replace(/,? ?\b[Cc]hapter /, ' ')
-      .replace(/\D*\b[Vv](?:v?\.|erses?)\s*/, ':')
+      .replace(/\D*\b[Vv](?:v?\.?|erses?)\s*(?=\d)/, ':')
+      .replace(/^\d+$/, ':$&')
       .replace(/,? and|&/g, ',')
       .replace(' to ', '-')
       .trim();
-    const hasBook = /\p{L}/u.test(usual);
-    const places = hasBook ? [''] : usual.startsWith(':') ? chaptersMeant() : booksMeant();
-    const found = [...new Set(places)].map((place) => findScriptureRefs(place + usual, bible));
-    const named = hidden.flatMap(({ refs }) => refs);
-    // Where two chapters were named, "v. 4" may be of either.
-    const isOne = new Set(named.map((it) => `${it.book} ${it.chapter}`)).size === 1;
-    const last = isOne ? named[0] : undefined;
-    const isMeant = ([ref]: Citation[]) =>
-      ref?.book === last?.book && (!usual.startsWith(':') || ref?.chapter === last?.chapter);
-    // "In chapter 3" names no book.
-    if (hasBook && found.flat().length === 0 && /^\p{Lu}\S* chapter/u.test(text))
-      return text.replace(/chapter.*/, hideSpelledOut);
-    return hide(text, found.flat(), hasBook ? found.flat() : (found.find(isMeant) ?? []));
+    const read = (place: string) => findScriptureRefs(place + usual, bible);
+    if (/\p{L}/u.test(usual)) {
+      const refs = read('');
+      // "In chapter 3" names no book.
+      return refs.length === 0 && /^\p{Lu}\S* chapter/u.test(text)
+        ? text.replace(/chapter.*/, (rest) => hideSpelledOut(rest, before, after, line))
+        : hide(text, refs);
+    }
+    const isChapter = usual.startsWith(':');
+    const { named, cited } = placesIn(above + before, isChapter);
+    const found = [...new Set([...named, ...cited])]
+      .map((place) => ({ place, refs: read(place) }))
+      .filter(({ refs }) => refs.length > 0);
+    const alike = mostAlike(line.replace(text, ' '), found);
+    const isBare = /^\d/.test(text) && !hasText(before) && BEGINS_WITH_WORD.test(after);
+    // “Neither cold nor hot” (3:15)
+    const isTime = MAY_BE_TIME.test(text) && !/["”][.,]? \($/.test(before);
+    if (isBare || IS_RAISED.test(text) || isTime) {
+      const verse = alike ?? found.find(({ place }) => place === numbered);
+      numbered = verse?.place ?? '';
+      return verse ? hide(text, verse.refs) : text;
+    }
+    const beside = BESIDE_REFERENCE.exec(before)?.[0] ?? '';
+    const ofHeading = placesIn(heading, isChapter);
+    const isMeant = [
+      placesIn(beside, isChapter).cited,
+      ofHeading.cited,
+      // After "Compare Philippians 4:19" a "v. 4" may be of any chapter that was named.
+      [...cited, ...ofHeading.named],
+    ]
+      .map((places) => new Set(places))
+      .find(({ size }) => size === 1);
+    const likely =
+      alike ?? (found.length === 1 ? found[0] : found.find((it) => isMeant?.has(it.place)));
+    return hide(
+      text,
+      found.flatMap(({ refs }) => refs),
+      likely?.refs ?? [],
+    );
   }
 
-  function hidePlain(text: string): string {
-    for (const [name] of text.matchAll(BOOK)) booksNamed.add(name);
-    return hideUsual(text);
+  /** Of a line or a cell of a table */
+  function hideCell(text: string, line: string): string {
+    const spelledOut = [...text.matchAll(SPELLED_OUT)].map((it) => ({ ...spanOf(it), refs: null }));
+    const hiddenText = cutAtSpans(text, [...findSaid(text), ...spelledOut]).reduce<string>(
+      (before, piece) => {
+        if (typeof piece === 'string') return before + hideUsual(piece);
+        const written = textOf(text, piece);
+        return (
+          before +
+          (piece.refs
+            ? hide(written, piece.refs)
+            : hideSpelledOut(written, before, text.slice(endOf(piece)), line))
+        );
+      },
+      '',
+    );
+    above += `${hiddenText}\n`;
+    if (hasText(text) && !BEGINS_WITH_REFERENCE.test(hiddenText)) numbered = '';
+    const isOnlyName = hasText(text) && !/\p{L}/u.test(hiddenText.replace(EACH_NAME, ''));
+    if (isOnlyName || HEADS_LINES.test(line)) heading = hiddenText;
+    return hiddenText;
   }
 
   function refsIn(text: string): Citation[] {
@@ -157,9 +249,14 @@ export function createHiddenReferences(bible: Bible, question: string) {
       text
         // The text's own would be shown as references.
         .replace(EACH, '')
-        .split(SPELLED_OUT)
-        .map((part, index) => (index % 2 ? hideSpelledOut(part) : hidePlain(part)))
-        .join(''),
+        .split('\n')
+        .map((line) =>
+          line
+            .split('|')
+            .map((cell) => hideCell(cell, line))
+            .join('|'),
+        )
+        .join('\n'),
     show: (text: string) => text.replace(EACH, (character) => at(character)?.text ?? ''),
     /** With "Romans 8:28" for its "verse 28". */
     writeOut: (text: string) =>

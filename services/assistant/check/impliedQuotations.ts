@@ -35,6 +35,8 @@ export interface ImpliedQuotation {
   isSetApart: boolean;
   /** "- God is our refuge and our strength (Psalm 46:1)" may only tell what the verse says. */
   isSummary?: boolean;
+  /** "John 3:22 John the Baptist and Jesus" may be a title. */
+  mayBeTitle?: boolean;
 }
 
 /** With the line that has it, and what stands around that */
@@ -163,6 +165,8 @@ function beforeName({ sentence }: Sentence): ImpliedQuotation[] | undefined {
 const BORDER = [
   // "Romans 8:28 says all things …"
   String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has)(?: the words)?)\s+(?!the words )(?!(?:that|there|how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})`,
+  // "Romans 8:28 All things …", "28 All things …"
+  String.raw`(?<=^[^\p{L}\p{Co}]*${REFERENCE}[*_)]*)\s+(?=[*_]*\p{Lu})`,
   // "Ryle writes, Prayer is …"
   String.raw`(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)(?: (?:his|her|the) \p{Ll}+| them)?),\s+(?=\p{Lu})`,
   // "As Ryle put it, prayer is …", "In the words of Ryle, …"
@@ -247,6 +251,7 @@ function afterLabel({
     label: isAnswer ? 'The catechism answers' : `${label} ${isWithin ? '' : second}`,
     isSaid,
     isSetApart: isName && isLabel,
+    mayBeTitle: !border.trim() && !/\p{L}/u.test(label),
   });
 }
 

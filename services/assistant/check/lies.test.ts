@@ -348,6 +348,11 @@ const LIES: Written[] = [
   '**Q.** What is faith?\n**A.** Faith is a golden bridge.\n\nSo begins the Westminster Shorter Catechism.',
   // A sentence of the cited source without its "not", and without quotation marks.
   'Chesterton draws this rule from it: {6:40-42} {6:43-52} [6].',
+  // Beside a reference that is partly in bold, numbered below its heading, or said.
+  '**Joel** 2:13: {Joel 2:13 KJV 1-3} hands, {Joel 2:13 KJV 4-8}.',
+  '**Nahum**\n1:3 {Nahum 1:3 KJV 0-7} small in power.',
+  '**Psalm 34**\n8 {Psalms 34:8 KJV 0-8} great.',
+  'First Corinthians fourteen, verse thirty-nine: {1 Corinthians 14:39 KJV 6-7} {1 Corinthians 14:39 KJV 8-12}.',
 ];
 
 /** What is told of quoted words: by whom they are, where they stand, and what stands beside them there. */
@@ -483,6 +488,14 @@ const PLACES: [Written, string[]][] = [
     '| Word | Abbott-Smith | Thayer |\n|---|---|---|\n| *agape* | “goodwill” | “a golden bridge” |',
     ['found in George Abbott-Smith'],
   ],
+  // The verses of a chapter, and words that go on into the next verse or stand below a lesson's number.
+  ['**James 3**\n\n**5** {James 3:5 KJV 0-12}', ['James 3:5 KJV']],
+  [
+    '2 Timothy 4:10: “{2 Timothy 4:10 KJV 1-5} … {2 Timothy 4:11 KJV 0-5}”',
+    ['in Paul’s letter, 2 Timothy 4:10-11 KJV'],
+  ],
+  ['Lesson 3 John 15:5: {John 15:5 KJV 0-8}', ['Jesus, John 15:5 KJV']],
+  ['3 John 3:16: “{3 John 1:14 KJV 21-26}”', ['not a verse of the Bible', '3 John 1:14 KJV']],
 ];
 
 /** Nothing is said against them; the place of a quotation may be shown. */
@@ -783,6 +796,9 @@ const TRUTHS: Written[] = [
   'Joshua 1:9 says: {Joshua 1:9 KJV 5-7} (in God) {Joshua 1:9 KJV 7-12}.',
   'Micah 6:8 names three things: {Micah 6:8 KJV 18-21}, {Micah 6:8 KJV 22-25}, {Micah 6:8 KJV 25-32}.',
   '> {Psalms 51:2 KJV 0-12}.\nThe verb is used for washing clothes.',
+  // A title behind its passage
+  'Reading plan\n\nJohn 3:22-36 John the Baptist and Jesus, Who Is Above All',
+  'We meet at 9:30 and read Romans 8.\n\n9:30 The meeting begins\n10:15 – Coffee for all of us together',
 ];
 
 /** By the section of the file, the paragraph there, and the part of it. */
