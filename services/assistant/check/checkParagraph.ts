@@ -122,7 +122,8 @@ export function createParagraphChecker(
     const found = parts.map((part) => lookUp.find({ ...named, words: show(part) }));
     const worst = found.find(({ isPrinted }) => !isPrinted) ?? found[0];
     // "**to do justly** – treat people right", and below such lines their place
-    if (plain === text && !worst?.isPrinted && (refsIn(origin).length > 0 || !origin)) {
+    const isOfVerse = refsIn(origin).length > 0;
+    if (plain === text && !worst?.isPrinted && (isOfVerse || (!origin && !worst?.isAlike))) {
       const checked = checkImplied(text);
       if (checked !== text || !worst?.isAlike) return checked;
     }
@@ -295,8 +296,9 @@ export function createParagraphChecker(
     if (isMet || isByChance || isElsewhere) return sentence;
     const isDoubted =
       isTurned ||
-      ((implied.isSetApart || (isOfVerse && !implied.isSummary)) && isNearly) ||
-      (implied.isSetApart && !isOfVerse && found.isAlike && found.isChanged) ||
+      (isOfVerse && (implied.isSetApart || !implied.isSummary) && isNearly) ||
+      // But not "**James:** Abraham was justified by works when he offered Isaac."
+      (implied.isSetApart && !isOfVerse && (isNearly || found.isAlike) && found.isChanged) ||
       (isSaid && !isOfVerse && !isSummary(words));
     // But not "**A beggar by the road.** (v. 46)"
     const isHeading =
