@@ -57,11 +57,14 @@ export const cellsOf = (row: string) => row.split(/(?<=\|)/);
 /** Not closed yet, though it may have an apostrophe; nor does “‘Tis” begin one. */
 const OPEN_SINGLE = /(?<!\p{L})‘(?:[^’]|’(?=\p{L}))*$/u;
 
+/** “Fear not.” He went on. | “Rise and walk.” */
+const BEFORE_QUOTATION = /(?<=\p{L}[.!?]\s+)(?=["“]\p{Lu})/u;
+
 /** A quotation of several sentences stays whole, and a number or a reference alone is no sentence. */
 function sentencesOf(line: string): string[] {
   const sentences: string[] = [];
   let begun = '';
-  for (const piece of line.split(SENTENCE_START)) {
+  for (const piece of line.split(SENTENCE_START).flatMap((it) => it.split(BEFORE_QUOTATION))) {
     begun += piece;
     const isQuotationOpen =
       (begun.match(/["“”]/g)?.length ?? 0) % 2 === 1 ||

@@ -168,7 +168,7 @@ const BORDER = [
   // "Romans 8:28 All things …", "28 All things …"
   String.raw`(?<=^[^\p{L}\p{Co}]*${REFERENCE}[*_)]*)\s+(?=[*_]*\p{Lu})`,
   // "Ryle writes, Prayer is …"
-  String.raw`(?<=^\P{L}*(?!As )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)(?: (?:his|her|the) \p{Ll}+| them)?),\s+(?=\p{Lu})`,
+  String.raw`(?<=^\P{L}*(?!(?:After|As|Before|If|Since|When|While) )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)(?: (?:to )?(?:(?:his|her|the) \p{Ll}+|her|him|them|us|${NAME}))?),\s+(?=\p{Lu})`,
   // "As Ryle put it, prayer is …", "In the words of Ryle, …"
   String.raw`(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`,
   // "**A.** …", in a catechism
