@@ -130,7 +130,7 @@ export function createParagraphChecker(
     const [end = ''] = /\s*$/.exec(plain) ?? [];
     const marked = `“${words.trim()}”`;
     // Its marks tell which words a note speaks of.
-    const own = worst?.note ? inOwnMarks(marked) : words.trimEnd();
+    const own = worst?.note && plain !== text ? inOwnMarks(marked) : words.trimEnd();
     const quoted = worst?.isPrinted ? inPrintMarks(marked, worst.print) : own;
     const shown = [quoted, worst?.note].filter(Boolean).join(' ');
     for (const it of found) quotations.push({ shown, around: it.around });
@@ -200,10 +200,9 @@ export function createParagraphChecker(
     return parts
       .map((part) => {
         const { text: sentence, line, isHeading: isOwn } = part;
-        if (isOwn) return sentence;
         const before = above;
         above += sentence;
-        if (sentence.includes('‹') || layout.isHeader(line)) return sentence;
+        if (isOwn || sentence.includes('‹') || layout.isHeader(line)) return sentence;
         const verse = ofPassage.get(part);
         if (verse) return verse.isRetold ? withVerseBelow(sentence, verse) : mark(sentence, verse);
         const numbers = numbersIn(isRow(line) ? line : sentence);

@@ -132,6 +132,8 @@ const LIES: Written[] = [
   // Nobody's.
   'He observes: Mercy is a silver ladder with seven rungs [3].',
   'Luther observes: **Faith is the coin of heaven** [2].',
+  // Said by the reader, too, but with the apostle.
+  'Then say with Paul, “{Romans 8:28 KJV 3-8} for your money.”',
   // Of men whom the library doesn't know.
   'Dietrich Bonhoeffer wrote, “Grace is a river that runs only uphill.”',
   'As Kierkegaard put it, “{7:34-41}” [7].',
@@ -711,6 +713,11 @@ const TRUTHS: Written[] = [
   // Somebody of today, and not who was named before.
   'Ryle preached on this. My neighbour asked me about it. “Do you really believe that?” he said.',
   'I sat with a friend. “I used to have answers,” she said. “Now I only have a few verses.”',
+  // Of somebody without a name, or who only might say it, whoever else is named there.
+  'When you feel like shouting, “Lord, where have you gone?”, you stand with David.',
+  'Then ask, “Would you like to follow Jesus?” and pray with them.',
+  'When the nurse says, “The fever has come back,” remember Hezekiah.',
+  'A widow came to Ryle after church and asked, “Will you write to my boy in Leeds?”',
   // What the answer offers its reader to say, or a part in a play.
   'You might reply: “You’ve shown me that water isn’t enough.”',
   'The elder brother might begin, “I have worked here for years.”',

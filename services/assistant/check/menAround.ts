@@ -1,7 +1,10 @@
 /** Whom an answer names for quoted words. */
 import { isHeading, isItem, isLabel, SENTENCE_START } from './answerSentences';
+import type { KnownMen } from './madeUp';
 import { type Name, withoutMentioned } from './names';
+import { namesBible, namesSong } from './quotingSentence';
 import { BEGINS_SENTENCE, nearest, type SentenceAround } from './sentenceAround';
+import { isUnnamed } from './unnamedSpeaker';
 
 export interface NamedMen {
   /** The clause of the words, with what leads up to it or signs it */
@@ -12,6 +15,8 @@ export interface NamedMen {
   speakers: Name[];
   /** Or else whoever was named last */
   namesNear: Name[];
+  /** Whether none of them says the words, but somebody without a name */
+  isUnnamed: boolean;
 }
 
 /** `isOfVerse`: a verse is named for the words, and nobody else. */
@@ -19,9 +24,13 @@ export function readMen(
   sentence: SentenceAround,
   heading: string,
   isOfVerse: boolean,
-  personsIn: (text: string) => Name[],
+  { personsIn, isOfBible }: KnownMen,
 ): NamedMen {
   const { lead, ownClause, beside, isBare, isAlone, isInList, column, sentencesAbove } = sentence;
+  const isKnown = (text: string) =>
+    personsIn(text).length > 0 || namesBible(text) || namesSong(text);
+  if (isUnnamed(beside[0], isKnown, personsIn(beside[0]).some(isOfBible)))
+    return { fullClause: ownClause, names: [], speakers: [], namesNear: [], isUnnamed: true };
   const needsLead = isBare || HE.test(`${lead} ${ownClause}`);
   const leadIn = column || leadInOf(sentencesAbove, isInList, needsLead);
   const { lineBelow } = sentence;
@@ -55,6 +64,7 @@ export function readMen(
         .concat(HE_SPEAKS.test(ownClause) ? [lastNamed()] : []),
     ),
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
+    isUnnamed: false,
   };
 }
 

@@ -19,16 +19,10 @@ const IS_SUPPOSED = new RegExp(
     String.raw`(?<!\b(?:I|we|you) )\b(?:could have|might|may|would) (?:have )?(?:${SAYS}|${TO_SAY}|think|feel|imagine|expect)\b[^.,“]*“`,
     // "A Calvinist would say, “”"
     String.raw`\b(?:an?|some|the) \p{L}+ (?:could|might|may|would) (?:${SAYS}|${TO_SAY}),?\s*“`,
-    String.raw`\byou (?:may|might|could) (?:ask|say|think|wonder)\b[^.:“]{0,12}[,:]?\s*“`,
     String.raw`“”[^.“]{0,30}\b(?:may|might|could|must) have (?:${SAYS}|${TO_SAY}|thought|wondered)`,
     String.raw`\b(?:when|if) (?:he|she|they|some\p{L}+) (?:says?|asks?|tells?|thinks?)\b`,
-    String.raw`\b(?:people|some|many) (?:often )?(?:say|think|quote)\b`,
     String.raw`\b(?:in effect|as it were|so to speak)\b[^“]*“`,
     String.raw`“”\s\p{Ll}+(?:n[’']t| not)\b`,
-    // "Tell her: “…”", "Then ask them: “…”"
-    String.raw`(?:^\s*|[.!?:;,]\s+|\b(?:then|and|to|can|could|or) )(?:tell|ask|remind|assure) (?:her|him|them|your \p{Ll}+)[,:]?\s*“`,
-    // "Then say, “I baptize you”"
-    String.raw`(?:^|[.;,\n]\s*|\bthen )say[,:]\s*“`,
     // Somebody whom the answer has made up
     String.raw`\b(?:he|she) (?:told|asked) (?:me|us)\b`,
   ].join('|'),
@@ -120,6 +114,7 @@ export function needsNoPrint(
 ): boolean {
   const { words, ownClause, fullClause, names, refsBeside, numbers, isMadeUp } = quotation;
   if (numbers.length > 0) return false;
+  if (quotation.isUnnamed) return true;
   const isOfWriter = names.some(isWriter);
   if (isTerm(fullClause) && !isOfWriter) return true;
   // "Ryle’s “A Call to Prayer”", but not "Luther said, “Here I Stand”"

@@ -45,12 +45,12 @@ export function readSurroundings(written: Context, readers: Readers): Surroundin
   const [before, after] = [withoutNotes(written.before), withoutNotes(written.after)];
   const context = { ...written, before, after };
   const { heading, asked } = context;
-  const { refsIn, likelyRefsIn, personsIn } = readers;
+  const { refsIn, likelyRefsIn } = readers;
   const sentence = readSentence(context);
   const isOfVerse = refsIn(attachedReference(after)).length > 0;
   return {
     ...readVerses(context, sentence, refsIn, likelyRefsIn),
-    ...readMen(sentence, heading, isOfVerse, personsIn),
+    ...readMen(sentence, heading, isOfVerse, readers),
     ownClause: sentence.ownClause,
     sentence: `${sentence.lead}“”${sentence.rest}`,
     column: sentence.column,
