@@ -150,7 +150,7 @@ export function createParagraphChecker(
       const before = text.slice(0, found.index);
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
-      if (!words || noteAfter(after) || isWithinQuotation(text, found.index)) continue;
+      if (!hasText(words) || noteAfter(after) || isWithinQuotation(text, found.index)) continue;
       const marked = readMarks(before, words, after);
       // One that the next paragraph closes has its marks there.
       const marks = marked.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
