@@ -22,8 +22,8 @@ const IS_SIGNATURE = /^[\s*_]*[—–(]/;
 
 const ONLY_PLACE = String.raw`[^\p{L}\n]*${REFERENCES}${VERSION}[^\p{L}\n]*`;
 const IS_ONLY_PLACE = new RegExp(`^${ONLY_PLACE}$`, 'u');
-/** "Genesis 1:1-5 (ASV): In the beginning …" */
-const PLACE_AT_START = new RegExp(`^${ONLY_PLACE}:`, 'u');
+/** "Genesis 1:1-5 (ASV): In the beginning …", "- **Genesis 1:1** – In the beginning" */
+const PLACE_AT_START = new RegExp(String.raw`^${ONLY_PLACE}(?:[:–—]|\s-\s)`, 'u');
 const HAS_PLACE = new RegExp(REFERENCE);
 
 /** Of a paragraph, between those beside it. */

@@ -23,6 +23,7 @@ import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, hasNot, isSentence, textsAround } from './printedWords';
 import {
+  isGloss,
   isNobodys,
   isQuiz,
   namesBible,
@@ -125,6 +126,9 @@ export function createLookUp(
     if (gloss?.isPrinted || (gloss && !isVerse(quoted.words))) return gloss;
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
+    // A word's meaning need not stand in the verse that has the word.
+    if (isGloss(quoted.ownClause) && !isSentence(quoted.words.replace(/^I\b/, 'i')))
+      return findGloss(quoted) ?? OWN_WORDS;
     // "The RSV has “a young woman shall conceive” in Isaiah 7:14"
     const isOfOther = quoted.refsNear.length > 0 && namesOtherVersion(quoted.fullClause);
     const slip = isOfWriter

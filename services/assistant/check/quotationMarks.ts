@@ -25,9 +25,28 @@ const OTHER_MARKS: [RegExp, string][] = [
 ];
 
 export const withUsualMarks = (text: string): string =>
-  OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), text)
+  withWholeMarks(OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), text))
     // "He calls him “cousin”, not “nephew”": the outer marks count.
     .replace(/(?<!\S)"[^"\n]*"/g, (quoted) => quoted.replace(/“([^“”]*)”/g, '‘$1’'));
+
+/** An item, a cell, a line with a label, and what stands above a signature */
+const EACH_UNIT = /\n(?=[\s>]*(?:[-+•*|—–]|\d+[.)]\s))|\|/;
+const ORPHANS: [RegExp, string][] = [
+  // “Then Jesus said, “All authority has been given to Me.
+  [/(“[^“”]*?)(?=[\s*_]*$)/, '$1”'],
+  [/^([^"]*(?:"[^"]*"[^"]*)*"(?=\p{L})[^"]*?)(?=[\s*_]*$)/u, '$1"'],
+  // And surely I am with you always.”
+  [/^([^“”]*)”/, '$1'],
+  [/^([^"]*(?:"[^"]*"[^"]*)*)(?<=\S)"(?!\p{L})([^"]*)$/u, '$1$2'],
+];
+/** A verse of a list may have only the beginning or the end of a speech: its mark says nothing of the other lines. */
+function withWholeMarks(text: string): string {
+  const units = text.split(new RegExp(`(${EACH_UNIT.source})`));
+  if (units.length === 1 && !/^\s*(?:[-+•>|]|\*\*?\S|\d+[.)]\s)/.test(text)) return text;
+  return units
+    .map((unit) => ORPHANS.reduce((rest, [orphan, whole]) => rest.replace(orphan, whole), unit))
+    .join('');
+}
 
 export const HAS_QUOTATION_MARK = /["“”‘]/;
 /** A quotation that isn't closed there. */

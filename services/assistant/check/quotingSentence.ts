@@ -9,6 +9,11 @@ import type { QuotedWords } from './surroundings';
 /** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
 const IS_TERM =
   /\bwhat “” means?\b|(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|difference between|means?(?: something like)?|literally|meaning|meant|(?:Greek|Hebrew|Latin)(?: (?:has|reads|says))?|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”(?!\P{L}*as \p{Lu})/u;
+/** "λόγος (*logos*, G3056) – “word”", "| ruach, H7307 | “spirit, wind” |" */
+const IS_GLOSS =
+  /(?:[\p{Script=Greek}\p{Script=Hebrew}]\p{M}*|\b[GH]\d{1,4})(?:\s*\([^()“]*\)|\b(?:also|as|i\.e|is|literally|means?|or|that is)\b|[^\p{L}\p{Co}“])*“”/u;
+export const isGloss = (clause: string): boolean => IS_GLOSS.test(`${clause.split('“”')[0]}“”`);
+
 const isTerm = (clause: string) => IS_TERM.test(clause);
 
 /** "He never said", "as if Jesus said", "Paul might have said", "“…” isn't in the Bible" */
