@@ -236,17 +236,23 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** As a version has a verse that is not here, or as nobody has it: the verse stands below. */
   function wordedOtherwise({ words, refs }: QuotedWords): Finding | undefined {
+    const parts = splitSentences(words).flatMap(piecesOf);
+    const changed = parts.filter((part) => !refs.some((it) => isIn(it, part, isQuotedFrom)));
+    // Of several sentences those that aren't there
+    for (const part of [...(changed.length < parts.length ? changed : []), words]) {
+      const place = placeIn(refs, part);
+      if (place) return withOtherSentences(ofOtherWords(place, part), place, words);
+    }
+    return undefined;
+  }
+
+  function placeIn(refs: readonly Place[], words: string): Place | undefined {
     const passage = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
-    // Of several sentences the one that isn't there
-    const changed = splitSentences(words).find((it) => passage && !isIn(passage, it, isQuotedFrom));
-    const ref =
-      passage && (likestVerse(passage, changed ?? words) ?? likestVerse(passage, words) ?? passage);
+    if (passage) return likestVerse(passage, words) ?? passage;
     const named = refs.filter(({ laterEnd }) => !laterEnd).flatMap(eachVerseOf);
     const likenesses =
       countWords(words) < OF_RUN ? [isTurned] : [isTurned, isNearly, isShortened, hasSentenceLike];
-    const place =
-      ref ?? likenesses.map((isLike) => named.find((it) => isIn(it, words, isLike))).find(Boolean);
-    return place && withOtherSentences(ofOtherWords(place, words), place, words);
+    return likenesses.map((isLike) => named.find((it) => isIn(it, words, isLike))).find(Boolean);
   }
 
   function likestVerse(passage: Place, words: string): Place | undefined {

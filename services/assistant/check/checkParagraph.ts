@@ -191,6 +191,12 @@ export function createParagraphChecker(
     });
   }
 
+  /** Whether a sentence stands in quotation marks, perhaps with others. */
+  function isInMarks(sentence: string): boolean {
+    const words = sentence.trim();
+    return words.includes('‹') || quotations.some(({ shown }) => words && shown.includes(words));
+  }
+
   /** "**Ryle:** …", without quotation marks */
   function checkImplied(text: string): string {
     const layout = createLayout(previous, text, next, heading);
@@ -202,7 +208,7 @@ export function createParagraphChecker(
         const { text: sentence, line, isHeading: isOwn } = part;
         const before = above;
         above += sentence;
-        if (isOwn || sentence.includes('‹') || layout.isHeader(line)) return sentence;
+        if (isOwn || isInMarks(sentence) || layout.isHeader(line)) return sentence;
         const verse = ofPassage.get(part);
         if (verse) return verse.isRetold ? withVerseBelow(sentence, verse) : mark(sentence, verse);
         const numbers = numbersIn(isRow(line) ? line : sentence);
@@ -219,7 +225,8 @@ export function createParagraphChecker(
   function findVerses(parts: readonly Part[], layout: ReturnType<typeof createLayout>) {
     const found = parts.flatMap((part): [Part, PassageWords | undefined][] => {
       const { text: sentence, line } = part;
-      if (part.isHeading || isRow(line) || isHeading(line) || /[‹"“”‘]/.test(sentence)) return [];
+      if (part.isHeading || isRow(line) || isHeading(line) || /["“”‘]/.test(sentence)) return [];
+      if (isInMarks(sentence)) return [];
       const { passage } = layout.settingOf(sentence, line);
       const refs = refsIn(passage);
       if (refs.length === 0 || refsIn(sentence).length > 0 || !hasText(sentence)) return [];
@@ -297,7 +304,7 @@ export function createParagraphChecker(
       isTurned ||
       (isOfVerse && (implied.isSetApart || !implied.isSummary) && isNearly) ||
       // But not "**James:** Abraham was justified by works when he offered Isaac."
-      (implied.isSetApart && !isOfVerse && (isNearly || found.isAlike) && found.isChanged) ||
+      (!isOfVerse && (isNearly || found.isAlike) && found.isChanged) ||
       (isSaid && !isOfVerse && !isSummary(words));
     // But not "**A beggar by the road.** (v. 46)"
     const isHeading =

@@ -82,7 +82,7 @@ const TELLS_VIEW =
 const NOT_BRIEFLY = String.raw`(?<!\b(?:[Oo]ne|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve|thirteen|few|short|my own|(?:[Ii]n|with) an?)[ -])`;
 /** "In his own words", "What to quote", "Text (KJV)" */
 const SPEAKS_OF_QUOTING = new RegExp(
-  String.raw`(?<!${BEFORE_NOUN})(?!${TELLS_VIEW})${SAYS}|${NOT_BRIEFLY}\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]ayings?|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
+  String.raw`(?<!${BEFORE_NOUN})(?!${TELLS_VIEW})${SAYS}|\b[Ss]ayings?\b|${NOT_BRIEFLY}\b(?:[Ww]ords?|[Qq]uot\w+|[Ss]entences?|[Ll]ines?|[Mm]otto|[Pp]hrase|[Rr]emark|[Tt]ext|[Vv]erses?)\b`,
   'u',
 );
 const WORD_FOR_WORD =
@@ -270,9 +270,11 @@ const isLedUpTo = (line: string, above: string) =>
   (isItem(line) || ENDS_WITH_COLON.test(above));
 
 function belowLead({ sentence, line, above }: Sentence): ImpliedQuotation[] | undefined {
-  if (!isLedUpTo(line, above) || (isItem(line) && !isItem(sentence))) return undefined;
+  const isLed = isLedUpTo(line, above);
+  if (!(isLed || ENDS_WITH_COLON.test(above)) || (isItem(line) && !isItem(sentence)))
+    return undefined;
   // "What did they say?", and below it what happened
-  const isSaid = !isItem(line) || NAMES_QUOTATIONS.test(above);
+  const isSaid = isLed && (!isItem(line) || NAMES_QUOTATIONS.test(above));
   return cut(sentence, startOf(sentence), { label: above, isSaid });
 }
 

@@ -1,6 +1,7 @@
 /** Who says words in the Bible: whoever speaks there, or else who wrote them. */
 import type { SpokenPart } from '@contract/speakers';
 import type { Bible } from '../../content/followBible';
+import { textAround } from './printedWords';
 import { createSpeechFinder } from './speechOf';
 import type { Place } from './verseLookUp';
 
@@ -34,6 +35,19 @@ function namesIn({ by }: SpokenPart): string[] {
   return quoter && quoted ? [quoted, quoter] : [name.replace(EXPLANATION, '')];
 }
 
+const SAYS_THE_LORD = '(?:saith|says|declares) the (?:LORD|Lord)\\b';
+const IS_LORDS = [
+  // "I will bring it forth, | saith the LORD of hosts"
+  new RegExp(`^[^.;:!?—]*[,—] ?${SAYS_THE_LORD}`),
+  // "Saith the LORD, that | I will punish you"
+  new RegExp(`${SAYS_THE_LORD}[^.;:!?—]*, that $`),
+];
+/** Whether the print says so right beside the words, whoever brings his message. */
+function isLords(words: string, print: string): boolean {
+  const { before = '', after = '' } = textAround(print, words) ?? {};
+  return [after, before].some((text, at) => IS_LORDS[at]?.test(text));
+}
+
 const writersOf = ({ book }: Place): string[] =>
   WROTE_STORY.filter(([, books]) => books.test(book)).map(([name]) => name);
 
@@ -58,7 +72,8 @@ export function createSpeakers(bible: Bible) {
     const speech = speechOf(words, place, print);
     if (!speech) return '';
     if (speech.length === 0) return writtenIn(place);
-    const [own = '', ...others] = speech.flatMap(namesIn);
+    const names = speech.flatMap(namesIn);
+    const [own = '', ...others] = isLords(words, print) ? ['the LORD', ...names] : names;
     if (!own) return '';
     const [quoter] = IS_PAULS.test(place.book) ? [...others, 'Paul'] : others;
     // Nobody is quoted by himself, and "the father in Jesus’s story" says by whom.
