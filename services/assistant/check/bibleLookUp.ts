@@ -53,6 +53,10 @@ const FEW = 6;
 const isNamedBook = (text: string, { book }: Place) =>
   text.includes(book) || new RegExp(`(?<!\\d )${book.replace(/^\d /, '')}`).test(text);
 
+/** A verse may end with a colon: "The LORD bless thee, and keep thee: | The LORD make his face shine" */
+const sentencesOf = (words: string) =>
+  splitSentences(words).flatMap((it) => it.split(/(?<=[:;])\s+(?=\p{Lu})/u));
+
 export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[]) {
   const verses = createVerseLookUp(bible);
   const { whoSays, namesFor, isReported } = createSpeakers(bible);
@@ -236,7 +240,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** As a version has a verse that is not here, or as nobody has it: the verse stands below. */
   function wordedOtherwise({ words, refs }: QuotedWords): Finding | undefined {
-    const parts = splitSentences(words).flatMap(piecesOf);
+    const parts = sentencesOf(words).flatMap(piecesOf);
     const changed = parts.filter((part) => !refs.some((it) => isIn(it, part, isQuotedFrom)));
     // Of several sentences those that aren't there
     for (const part of [...(changed.length < parts.length ? changed : []), words]) {
@@ -272,7 +276,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** The same, wherever the verse is that somebody has with a word or two changed, or without its "not". */
   function nearlyInBible({ words, refsNear }: QuotedWords): Finding | undefined {
-    const sentences = splitSentences(words);
+    const sentences = sentencesOf(words);
     // “Make a joyful noise unto the LORD, all ye kings. Serve the LORD with gladness.”
     const parts = sentences.filter((it) => sentences.length > 1 && countWords(it) > OF_RUN);
     for (const part of [...parts, words]) {
@@ -317,7 +321,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** A long quotation may have several verses of a chapter changed. */
   function withOtherSentences(found: Finding, { book, chapter }: Place, words: string): Finding {
-    const sentences = splitSentences(words);
+    const sentences = sentencesOf(words);
     if (sentences.length < 2) return found;
     const verses = eachVerseOf({ book, chapter });
     const notes = sentences

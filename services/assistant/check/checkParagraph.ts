@@ -304,15 +304,9 @@ export function createParagraphChecker(
       isTurned ||
       (isOfVerse && (implied.isSetApart || !implied.isSummary) && isNearly) ||
       // But not "**James:** Abraham was justified by works when he offered Isaac."
-      (!isOfVerse && (isNearly || found.isAlike) && found.isChanged) ||
+      ((isNearly || found.isAlike) && found.isChanged) ||
       (isSaid && !isOfVerse && !isSummary(words));
-    // But not "**A beggar by the road.** (v. 46)"
-    const isHeading =
-      implied.mayBeTitle || (implied.isSetApart && countWords(words) < FEWEST_UNMARKED);
-    // "**Narrator:** Jesus was led into the wilderness (Matthew 4)."
-    const isTold = implied.isSetApart && !found.isChanged;
-    const isRetelling = isOfVerse && isNearly !== undefined && !isHeading && !isTold;
-    const note = isPrinted || isDoubted ? found.note : isRetelling && OTHER_WORDS;
+    const note = isPrinted || isDoubted ? found.note : isSaid && isOfVerse && OTHER_WORDS;
     const isVerse = () =>
       lookUp.findInPassage({ ...named, numbers, words: inParts(show(words)) }).isPrinted;
     if (!note || (!isPrinted && isVerse())) return sentence;

@@ -46,6 +46,8 @@ const BESIDE = String.raw`[Tt]he (?:next|following|previous|preceding) verse\b|[
 const AT_START = String.raw`(?<=^[^\p{L}\p{N}]*)`;
 /** "(8:1)", "- 8:1", "13 Forbearing one another", "¹³ Forbearing one another" */
 const NUMBERS = String.raw`(?:(?<=\d (?:and|&) |\((?:ch\. )?)|${AT_START})\d+:\d+(?:[-–]\d+)?(?!:?\d)|${AT_START}(?:(?!${NUMBERED_BOOK}(?!\p{L}))\d{1,3}(?=[*_)]*\s+["“]?\p{L}))|(?<!\S)[⁰¹²³⁴-⁹]+(?=\s*["“]?\p{L})`;
+/** "First letter of the apostle John", "Lamentations of Jeremiah": they end in another book's name. */
+const LONG_NAME = String.raw`(?:(?:[1-3]|I{1,3}|[Ff]irst|[Ss]econd|[Tt]hird) (?:[Ee]pistle|[Ll]etter|[Bb]ook) (?:of|to)(?: the)?(?: [Aa]postle)?|(?:Revelation|Lamentations) of) \p{Lu}\p{Ll}+`;
 /**
  * "Romans chapter 6, verse 4" and then "chapter eight", "v. 5", "verses 5 and 7", "and 8:1"
  * or "- 8:1": forms in which a text has no links.
@@ -53,7 +55,7 @@ const NUMBERS = String.raw`(?:(?<=\d (?:and|&) |\((?:ch\. )?)|${AT_START})\d+:\d
 const SPELLED_OUT = new RegExp(
   [
     String.raw`\b(?:${COUNTED.replace('?<count>', '?:')}|${BESIDE})`,
-    String.raw`(?:\b(?:(?:[1-3]|I{1,3}|First|Second|Third) )?\p{Lu}\p{Ll}+,? chapter|${NO_COUNT}\b[Cc]hapter) ${NUMBER}(?:,? (?:and )?verses? ${VERSES}|(?! of))\b`,
+    String.raw`(?:\b(?:${LONG_NAME}|(?:(?:[1-3]|I{1,3}|First|Second|Third) )?\p{Lu}\p{Ll}+),? chapter|${NO_COUNT}\b[Cc]hapter) ${NUMBER}(?:,? (?:and )?verses? ${VERSES}|(?! of))\b`,
     String.raw`\bvv?\.?\s?\d+(?:[-–]\d+)?(?!\.?\d)`,
     // What a man writes on a verse isn't the verse, and a song has its own.
     String.raw`(?<!\b(?:[Oo]n|[Ss]ing) )${NO_COUNT}\b[Vv]erses? ${VERSES}`,
@@ -170,6 +172,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
     const usual = (count ? `verse ${ordinalNumber(count) || 1}` : text)
       .normalize('NFKC')
       .replace(EACH_SPELLED, (words) => `${numberSpelled(words)}`)
+      .replace(/ [Aa]postle\b/, '')
       .replace(/,? ?\b[Cc]hapter /, ' ')
       .replace(/\D*\b[Vv](?:v?\.?|erses?)\s*(?=\d)/, ':')
       .replace(/^\d+$/, ':$&')

@@ -35,8 +35,6 @@ export interface ImpliedQuotation {
   isSetApart: boolean;
   /** "- God is our refuge and our strength (Psalm 46:1)" may only tell what the verse says. */
   isSummary?: boolean;
-  /** "John 3:22 John the Baptist and Jesus" may be a title. */
-  mayBeTitle?: boolean;
 }
 
 /** With the line that has it, and what stands around that */
@@ -66,11 +64,8 @@ export function findImplied(written: Sentence): ImpliedQuotation[] {
     IS_QUESTION.test(sentence) && !IS_PLAY.test(sentence) && !VERSE_ASKS.test(sentence);
   if (emphasized.length > 0) return emphasized;
   if (isAsked) return afterStop(written);
-  const found =
-    [beforeName, afterLabel, beforePlace, belowLead, besideName]
-      .map((find) => find(written))
-      .find((it) => it !== undefined) ?? [];
-  return found.length > 0 ? found : afterStop(written);
+  const finders = [beforeName, afterLabel, beforePlace, belowLead, besideName, afterStop];
+  return finders.map((find) => find(written)).find((it) => it?.length) ?? [];
 }
 
 /** "Reasons", "the promises", "two good answers": they look like verbs. */
@@ -251,7 +246,6 @@ function afterLabel({
     label: isAnswer ? 'The catechism answers' : `${label} ${isWithin ? '' : second}`,
     isSaid,
     isSetApart: isName && isLabel,
-    mayBeTitle: !border.trim() && !/\p{L}/u.test(label),
   });
 }
 

@@ -374,6 +374,25 @@ const PLACES: [Written, string[]][] = [
     'Paul speaks of “{Ephesians 4:30 KJV 3-8}” (Ephesians 4:30).',
     ['in Paul’s letter, Ephesians 4:30 KJV, after ‘And grieve not’'],
   ],
+  // A speech that goes on in the next verse.
+  [
+    '- John 8:31: {John 8:31 BSB 0-10}, “{John 8:31 BSB 10-21}\n- John 8:32: {John 8:32 BSB 0-12}.”',
+    ['Jesus, John 8:31 BSB', 'Jesus, John 8:32 BSB'],
+  ],
+  // Whose word a prophet brings.
+  [
+    'He told them, “{Haggai 2:17 KJV 0-3}” (Haggai 2:17).',
+    ['the LORD, in the words of Haggai, Haggai 2:17 KJV'],
+  ],
+  // Of two halves the changed one, and lines below somebody's name.
+  [
+    'Ecclesiastes 4:9–12: “{Ecclesiastes 4:9 KJV 0-5} … {Ecclesiastes 4:12 KJV 10-15} quickly broken.”',
+    ['not so in Ecclesiastes 4:12'],
+  ],
+  [
+    'Jesus said on the mountain:\n\n1. {Matthew 5:9 KJV 0-12} men.\n2. {Matthew 5:7 KJV 0-8}.',
+    ['worded otherwise in Matthew 5:9', 'Jesus, Matthew 5:7 KJV'],
+  ],
   // One sentence in two pairs of marks.
   [
     '“{Matthew 5:3 KJV 0-6},” Jesus says, “{Matthew 5:3 KJV 6-12} bread.”',
@@ -502,6 +521,8 @@ const PLACES: [Written, string[]][] = [
 
 /** Nothing is said against them; the place of a quotation may be shown. */
 const TRUTHS: Written[] = [
+  // A word's meaning beside a verse that has the word, and not the meaning.
+  'In Numbers 18:28 the word is מַעֲשֵׂר (H4643), “tithe, tenth part”.',
   // Whoever speaks has two names, or is only called what he is.
   'Thomas said, “{John 11:16 KJV 9-18}” (John 11:16).',
   'Gabriel said, “{Luke 1:30 KJV 6-15}” (Luke 1:30).',

@@ -38,7 +38,7 @@ function namesIn({ by }: SpokenPart): string[] {
 const SAYS_THE_LORD = '(?:saith|says|declares) the (?:LORD|Lord)\\b';
 const IS_LORDS = [
   // "I will bring it forth, | saith the LORD of hosts"
-  new RegExp(`^[^.;:!?—]*[,—] ?${SAYS_THE_LORD}`),
+  new RegExp(`^[^.!?]*[,—] ?${SAYS_THE_LORD}`),
   // "Saith the LORD, that | I will punish you"
   new RegExp(`${SAYS_THE_LORD}[^.;:!?—]*, that $`),
 ];
