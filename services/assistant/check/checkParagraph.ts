@@ -10,7 +10,7 @@ import { escapeRegExp } from '@core/text/escapeRegExp';
 import { isHeading, isRow, type Part, partsOf } from './answerSentences';
 import { asProse, isBlockQuotation, isStanza, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { FEWEST_QUOTED, type Finding, OTHER_WORDS } from './finding';
+import { FEWEST_QUOTED, type Finding, OTHER_WORDS, OWN_WORDS } from './finding';
 import { createHiddenReferences, hasText } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
@@ -208,15 +208,17 @@ export function createParagraphChecker(
         const { text: sentence, line, isHeading: isOwn } = part;
         const before = above;
         above += sentence;
-        if (isOwn || isInMarks(sentence) || layout.isHeader(line)) return sentence;
+        if (isInMarks(sentence) || layout.isHeader(line)) return sentence;
+        if (isOwn) return markVerse(sentence);
         const verse = ofPassage.get(part);
         if (verse) return verse.isRetold ? withVerseBelow(sentence, verse) : mark(sentence, verse);
         const numbers = numbersIn(isRow(line) ? line : sentence);
         const written = { sentence, line, namesOrigin, ...layout.settingOf(sentence, line) };
-        return findImplied(written).reduceRight(
+        const marked = findImplied(written).reduceRight(
           (checked, it) => markImplied(checked, it, numbers, before),
           sentence,
         );
+        return marked === sentence && !isRow(line) ? markVerse(sentence) : marked;
       })
       .join('');
   }
@@ -304,13 +306,29 @@ export function createParagraphChecker(
       isTurned ||
       (isOfVerse && (implied.isSetApart || !implied.isSummary) && isNearly) ||
       // But not "**James:** Abraham was justified by works when he offered Isaac."
-      ((isNearly || found.isAlike) && found.isChanged) ||
+      (!implied.isSummary && (isNearly || found.isAlike) && found.isChanged) ||
       (isSaid && !isOfVerse && !isSummary(words));
     const note = isPrinted || isDoubted ? found.note : isSaid && isOfVerse && OTHER_WORDS;
     const isVerse = () =>
       lookUp.findInPassage({ ...named, numbers, words: inParts(show(words)) }).isPrinted;
     if (!note || (!isPrinted && isVerse())) return sentence;
     return mark(sentence, { from, to, found: { ...found, note } });
+  }
+
+  /** Whoever says it, and wherever it stands: "A. He is not risen; he is here" */
+  function markVerse(sentence: string): string {
+    // Beside a reference it was compared with that verse.
+    if (/["“”‘]/.test(sentence) || refsIn(sentence).length > 0) return sentence;
+    const find = (words: string) =>
+      countWords(words) < FEWEST_OF_BOOK
+        ? OWN_WORDS
+        : lookUp.findVerse({ ...around('', words, ''), numbers: [], words: show(words) });
+    const verse = findInLine(sentence, find);
+    const { isPrinted, isNearly, isChanged, print = '' } = verse?.found ?? OWN_WORDS;
+    const isVerse = isPrinted
+      ? isClause(print, sentence.slice(verse?.from, verse?.to))
+      : isNearly && isChanged;
+    return verse && isVerse ? mark(sentence, verse) : sentence;
   }
 
   /** What tells of a verse need not have its words. */

@@ -376,7 +376,7 @@ const PLACES: [Written, string[]][] = [
   ],
   // A speech that goes on in the next verse.
   [
-    '- John 8:31: {John 8:31 BSB 0-10}, “{John 8:31 BSB 10-21}\n- John 8:32: {John 8:32 BSB 0-12}.”',
+    '- John 8:31: {John 8:31 BSB 0-10}, “{John 8:31 BSB 10-21}\n- John 8:32: {John 8:32 BSB 0-13}.”',
     ['Jesus, John 8:31 BSB', 'Jesus, John 8:32 BSB'],
   ],
   // Whose word a prophet brings.
@@ -390,8 +390,13 @@ const PLACES: [Written, string[]][] = [
     ['not so in Ecclesiastes 4:12'],
   ],
   [
-    'Jesus said on the mountain:\n\n1. {Matthew 5:9 KJV 0-12} men.\n2. {Matthew 5:7 KJV 0-8}.',
+    'Jesus said on the mountain:\n\n1. {Matthew 5:9 KJV 0-12} men.\n2. {Matthew 5:7 KJV 0-9}.',
     ['worded otherwise in Matthew 5:9', 'Jesus, Matthew 5:7 KJV'],
+  ],
+  // Whoever is said to have said it, and wherever it stands.
+  [
+    '**What did he say?**\n\n**Answer:** {Job 1:21 KJV 16-21} devil hath taken away.',
+    ['worded otherwise in Job 1:21'],
   ],
   // One sentence in two pairs of marks.
   [

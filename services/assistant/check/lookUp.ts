@@ -77,6 +77,9 @@ export function createLookUp(
   return {
     ...names,
     find: (quoted: QuotedWords) => find(quoted, look),
+    /** Any sentence of an answer may be a verse's, or nearly so. */
+    findVerse: (quoted: QuotedWords) =>
+      find(quoted, (it) => inBible(it) ?? nearlyInBible(it) ?? OWN_WORDS),
     /** What an answer sets below the name of a passage is in that, or its own. */
     findInPassage: (quoted: QuotedWords) =>
       find(quoted, (it) => inNamedVerse(it) ?? wordedOtherwise(it) ?? OWN_WORDS),
