@@ -30,7 +30,8 @@ async function openPsalm119(page: Page): Promise<void> {
 
 async function resize(page: Page, width: number, height = 900): Promise<void> {
   await page.setViewportSize({ width, height });
-  await page.locator(`[data-pane-layout="${width < 500 ? 'narrow' : 'wide'}"]`).waitFor();
+  const narrow = '[data-pane-layout="narrow"]';
+  await page.locator(width < 500 ? narrow : `[data-pane-layout]:not(${narrow})`).waitFor();
   await page.evaluate(async () => {
     for (let frame = 0; frame < 10; frame++) await new Promise(requestAnimationFrame);
   });

@@ -24,6 +24,12 @@ const screenOf = (page: Page, module: string) =>
 const entryOf = (page: Page, module: string) =>
   page.locator(`[data-qm-dock-tab^="${module}"]`).last();
 
+/** The workspace follows a new size within a few frames: until then a tab is dropped beside its place. */
+const comesToRest = (page: Page) =>
+  page.evaluate(async () => {
+    for (let frame = 0; frame < 20; frame++) await new Promise(requestAnimationFrame);
+  });
+
 /** Scrolls on, and waits until the text has come to rest. */
 async function readOn(page: Page, screen: Locator): Promise<void> {
   await screen.hover();
@@ -35,9 +41,7 @@ async function readOn(page: Page, screen: Locator): Promise<void> {
   }).toBeGreaterThan(1200);
   const step = async () => {
     const before = await scrolled();
-    await page.evaluate(async () => {
-      for (let frame = 0; frame < 20; frame++) await new Promise(requestAnimationFrame);
-    });
+    await comesToRest(page);
     return (await scrolled()) - before;
   };
   await eventually(step).toBe(0);
@@ -103,16 +107,20 @@ test.runIf(hasContent('/data/debates/text/'))(
     for (const module of read.keys()) {
       await entryOf(page, module).click();
       const distance = () => distanceNow(module);
+      // Under a header that stands over the text, Chromium may have found words that were out of sight.
+      const lowest = Math.min(read.get(module)?.distance ?? 0, 0) - 40;
       for (const width of WIDTHS) {
         await page.setViewportSize({ width, height: 900 });
-        await eventually(distance).toBeGreaterThan(-40);
+        await eventually(distance).toBeGreaterThan(lowest);
         await eventually(distance).toBeLessThan(200);
       }
       await page.setViewportSize(WIDE);
+      await comesToRest(page);
       await drag(page, entryOf(page, module), page.getByRole('main'), 0.97, 0.5);
       await page.setViewportSize({ width: 1200, height: 700 });
       await eventually(distance).toBeLessThan(200);
       await page.setViewportSize(WIDE);
+      await comesToRest(page);
       await drag(page, entryOf(page, module), page.getByRole('tab').first(), 0.5, 0.5);
     }
 

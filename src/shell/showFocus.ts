@@ -18,8 +18,9 @@ export function showFocus(): () => void {
     cancelAnimationFrame(frame);
     clearTimeout(settling);
   };
-  // "Next", pressed at once, has the focus still, and stands at the end of the next chapter.
-  window.addEventListener('keydown', giveUp, { signal: scope.signal, capture: true });
+  // "Next", pressed at once, has the focus still, and stands at the end of the next chapter. Who scrolls reads on.
+  for (const input of ['keydown', 'touchmove', 'wheel'])
+    window.addEventListener(input, giveUp, { signal: scope.signal, capture: true, passive: true });
   document.addEventListener(
     'focusin',
     ({ target }) => {
