@@ -526,6 +526,8 @@ const PLACES: [Written, string[]][] = [
 
 /** Nothing is said against them; the place of a quotation may be shown. */
 const TRUTHS: Written[] = [
+  // Each line has its place behind it.
+  '“{Psalms 34:18 KJV 0-5}” — Psalm 34:18\n“{Matthew 5:4 KJV 0-10}” — Matthew 5:4\n“{Psalms 147:3 KJV 0-6}” — Psalm 147:3',
   // A word's meaning beside a verse that has the word, and not the meaning.
   'In Numbers 18:28 the word is מַעֲשֵׂר (H4643), “tithe, tenth part”.',
   // Whoever speaks has two names, or is only called what he is.

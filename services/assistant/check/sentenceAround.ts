@@ -1,6 +1,6 @@
 /** The sentence that quotes words, and the lines around it. Each reference in these texts is one character. */
 import { isItem, isRow, SENTENCE_START } from './answerSentences';
-import { hasText } from './hiddenReferences';
+import { hasText, REFERENCES, VERSION } from './hiddenReferences';
 
 /** What an answer has around quoted words */
 export interface Context {
@@ -104,7 +104,10 @@ export const BEGINS_SENTENCE = /[.!?][*_)\]]*\s*$/;
 /** In “this”, “that” or “another” all belong to what leads up to the first. */
 const JOINED_QUOTATIONS = /(?:["“][^"“”]*[^"“”.!?]["”],?\s+(?:(?:or|and|to)\s+)?)+$/;
 /** It belongs to the quotation before. */
-const PLACE_OF_LAST = /^[^\p{L}(]*\([^()]*\)/u;
+const PLACE_OF_LAST = new RegExp(
+  String.raw`^[^\p{L}(]*\([^()]*\)|^[^\p{L}\p{Co}\n]*[—–-]\s*${REFERENCES}${VERSION}[^\p{L}\p{Co}\n]*(?=\n)`,
+  'u',
+);
 
 function sinceLastQuotation(lead: string): string {
   const [first = '', ...others] = lead.replace(JOINED_QUOTATIONS, '').split(/["”]/);
