@@ -155,7 +155,8 @@ test('a worksheet stays open with its answers when another window deletes a step
   const answer = page.getByRole('textbox', { name: 'Pray' });
   await answer.pressSequentially('Thy will ');
 
-  // It shows the same worksheet.
+  // It shows the same worksheet, once the workspace has stored that.
+  await eventually(() => app.stored('qm_dock_layout_v1')).toContain('"workflowId"');
   const other = await app.openWindow();
   await other.getByTestId('wf-edit').click();
   await other.getByTestId('wfb-outline-step').nth(1).locator('button').first().click();
