@@ -119,6 +119,8 @@ test.runIf(hasContent('/data/debates/text/deb-pratt-newman'))(
     await word(page, 45, 0).waitFor();
 
     await openScreen(page, 'DEBATES', { debateId: 'deb-pratt-newman', sessionIndex: 1 });
+    // Its text opens at the day that was asked for, and the button is for that day.
+    await page.getByText('FIRST DAY.').waitFor();
     await page.getByTestId('debate-bookmark').click();
     await page.getByText('Bookmarked in My Study').waitFor();
     await openScreen(page, 'DIALECTICAL VIEW', { verseRef: 'Acts 2:38' });
