@@ -10,17 +10,10 @@ import type { Page } from 'playwright-core';
 import { accessibleText } from './accessibleText';
 import { heldByService, textsBelow } from './devices/device';
 import { eventually, expect, test } from './fixture';
+import { serviceOf } from './serviceOf';
 import { TEST_ACCOUNT } from './signedIn';
 import { shownCode, signInByHand, signOut } from './signInByHand';
 import { returnTo, syncNow } from './sync';
-
-/** Its address, and the token that it has given to this page. */
-function serviceOf(page: Page): Promise<[address: string, token: string]> {
-  return page.evaluate(async () => [
-    (await quillmeridianHost?.invoke('account-service', {})) ?? '',
-    (await quillmeridianHost?.invoke('token-read')) ?? '',
-  ]);
-}
 
 async function signInAgain(page: Page): Promise<void> {
   await askForCode(page);
@@ -56,7 +49,7 @@ async function notesAtService(page: Page): Promise<string[]> {
 
 test('signing out revokes the token at the service', async ({ launch, service }) => {
   const { page } = await launch({ service });
-  const token = (await page.evaluate(() => quillmeridianHost?.invoke('token-read'))) ?? '';
+  const [, token] = await serviceOf(page);
   const pull = () => sendToService(service.address, 'GET /kv/pull', { v: '2', since: '' }, token);
   expect((await pull()).status).toBe(200);
   await signOut(page);

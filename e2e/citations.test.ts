@@ -62,8 +62,8 @@ test.runIf(hasWholeLibrary)(
       .getByRole('tab', { name: /^The Christian Foundation/, selected: true })
       .press('Shift+ArrowLeft');
     await baird.waitFor();
-    expect(await journal.evaluate(copyLetters, 30)).toContain('1, no. 2 (February 1880)');
-    expect(await baird.evaluate(copyLetters, 30)).toContain('Baird');
+    await eventually(() => journal.evaluate(copyLetters, 30)).toContain('1, no. 2 (February 1880)');
+    await eventually(() => baird.evaluate(copyLetters, 30)).toContain('Baird');
 
     // The first text is the sermon's verse, which the preacher has not written.
     const sermons = await openBeside(page, 71, 21);

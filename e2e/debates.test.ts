@@ -37,17 +37,16 @@ test.runIf(hasDebates)(
     const found = page.locator('[data-glowing]');
     const excerpt = page.locator('[data-testid="debate-hit"][data-active="1"] mark').first();
     await eventually(() => found.innerText()).toContain(await excerpt.innerText());
-    // What is copied brings it along.
-    const copied = await found
-      .locator('p')
-      .first()
-      .evaluate((paragraph) => {
-        getSelection()?.selectAllChildren(paragraph);
-        const clipboardData = new DataTransfer();
-        paragraph.dispatchEvent(new ClipboardEvent('copy', { clipboardData, bubbles: true }));
-        return clipboardData.getData('text/plain');
-      });
-    expect(copied).toMatch(/\n1\. \w.*, “.+”, .*¶\d+\.$/);
+    // What is copied brings it along, once the paragraph is near enough to have more than its text.
+    const copy = (paragraph: Element) => {
+      getSelection()?.selectAllChildren(paragraph);
+      const clipboardData = new DataTransfer();
+      paragraph.dispatchEvent(new ClipboardEvent('copy', { clipboardData, bubbles: true }));
+      return clipboardData.getData('text/plain');
+    };
+    await eventually(() => found.locator('p').first().evaluate(copy)).toMatch(
+      /\n1\. \w.*, “.+”, .*¶\d+\.$/,
+    );
 
     await page.getByRole('button', { name: 'Back to Debates' }).press('Enter');
     await page.getByTestId('debates-title').waitFor();
@@ -65,8 +64,10 @@ test.runIf(hasDebates)('a hit is not signed by the man who only quotes it', asyn
   const field = page.getByTestId('debate-reader-search').getByRole('searchbox');
   await field.fill('servants and cattle');
   const hits = page.getByTestId('debate-hit').locator('b');
-  await hits.first().waitFor();
-  expect(await hits.allInnerTexts()).toEqual(['Quoted by Jeremiah Ives', 'Jeremiah Ives']);
+  await eventually(() => hits.allInnerTexts()).toEqual([
+    'Quoted by Jeremiah Ives',
+    'Jeremiah Ives',
+  ]);
 });
 
 test.runIf(hasDebates)(

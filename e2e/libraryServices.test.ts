@@ -3,16 +3,14 @@ import type { AssistantProgress } from '@contract/assistantService';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { openBible } from './bibleScreen';
 import { eventually, test } from './fixture';
+import { serviceOf } from './serviceOf';
 
 const QUESTION = 'What does Campbell say on the belief of testimony?';
 
 test.runIf(hasContent(LIBRARY_PASSAGES_FILE))(
   'a fresh installation answers from its library, and a source opens at the quoted words',
   async ({ page }) => {
-    const [address, token] = await page.evaluate(async () => [
-      await quillmeridianHost?.invoke('account-service', {}),
-      await quillmeridianHost?.invoke('token-read'),
-    ]);
+    const [address, token] = await serviceOf(page);
     // The page of a test run asks no assistant, so it is asked from here.
     const messages = [{ role: 'user', content: QUESTION }];
     const start = await fetch(`${address}/ai/ask/start`, {

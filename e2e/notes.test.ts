@@ -89,8 +89,11 @@ test('a pasted picture stands in the note, and a field for text alone says that 
   await eventually(() => editorOf(page).inputValue()).toBe('# Hope\n\n![[image 2.png]]');
   expect(readFileSync(join(app.notesFolder, 'image 2.png')).toString('base64')).toBe(DOT);
 
-  await paste(page.getByTestId('top-search'));
-  await page.getByText('Pictures can go into Notes and Start Writing').waitFor();
+  // Such fields are watched from the first idle moment on.
+  await eventually(async () => {
+    await paste(page.getByTestId('top-search'));
+    return page.getByText('Pictures can go into Notes and Start Writing').isVisible();
+  }).toBe(true);
 });
 
 test('when words from elsewhere join an open note, the caret stays at its own', async ({

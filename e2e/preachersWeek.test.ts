@@ -63,6 +63,7 @@ test.runIf(
     await page.locator('[data-block-id]').nth(1).click();
     await button(page, 'Insert from a study sheet').click();
     const items = page.getByTestId('insert-item');
+    await eventually(() => items.count()).toBe(3);
     for (const item of await items.all()) await item.getByRole('button').click();
     await button(page, 'Close').last().click();
     await page.getByText('Save as', { exact: true }).click();

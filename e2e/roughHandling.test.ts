@@ -18,8 +18,8 @@ const { QM_ROUGH_STEPS, QM_ROUGH_SEEDS, QM_ROUGH_SCREENS, QM_ROUGH_PROFILE } = p
 const STEPS = Number(QM_ROUGH_STEPS ?? 8);
 const SEEDS = (QM_ROUGH_SEEDS ?? '1').split(',').map(Number);
 const SCREENS = (QM_ROUGH_SCREENS?.split(',') ?? Object.keys(allScreens)) as ModuleKey[];
-/** Sites, and folders that are typed in a file dialog, need not be there. */
-const OUTSIDE = /^https:|\/host\/folder-list$/;
+/** Sites, and folders whose path is typed, need not be there, and a typed folder may be a closed one. */
+const OUTSIDE = /^https:|\/host\/folder-(?:grant|list)$/;
 /** Told when the assistant is asked, for a test reaches no language model. */
 const NO_LIVE_AI = /^\[aiGuard\]/;
 /** So many of the last steps tell how a fault came about. */

@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { TIMELINE_LAYERS_FILE, WORLD_EVENTS_FILE } from '@contract/timeline';
 import type { Page } from 'playwright-core';
 import { hasContent } from '../content/checks/hasContent';
-import { eventually, expect, test } from './fixture';
+import { eventually, test } from './fixture';
 import { scrollWith } from './scrollWith';
 
 /** Stands for the encyclopedia, and can be out of reach. */
@@ -32,7 +32,7 @@ test('events are filtered, read, edited and reset', async ({ page }) => {
   await openTimeline(page);
   await button(page, 'Life of Jesus').click();
   await button(page, 'Passover').click();
-  expect(await eventTitles(page).allInnerTexts()).toEqual([
+  await eventually(() => eventTitles(page).allInnerTexts()).toEqual([
     'Triumphal Entry',
     'The Last Supper',
     'Crucifixion',

@@ -93,6 +93,8 @@ test('a tour marks nothing beside the pane that shows its screen', async ({ page
 });
 
 test('a press on “Next” counts also when the bubble moves before the release', async ({ page }) => {
+  // So high that the tour scrolls nothing: it would bring the bubble back to where it was.
+  await page.setViewportSize({ width: 1400, height: 1400 });
   await openScreen(page, 'SERMON CREATOR');
   await page.getByTestId('tour-link').locator('visible=true').click();
   await page.getByTestId('tour-ring').waitFor();

@@ -41,6 +41,7 @@ test('each note has its own undo, also for who comes back, and the first letters
   expect(await noteText(page).inputValue()).toBe('# Grace\n\nBy grace.');
   await openNote(page, 'Law');
   await eventually(() => noteText(page).inputValue()).toBe('');
+  await noteText(page).and(page.locator(':focus')).waitFor();
   await press(page, 'ControlOrMeta+z');
   expect(await noteText(page).inputValue()).toBe('# Law\n\nThe law.');
 });

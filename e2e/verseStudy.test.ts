@@ -12,7 +12,7 @@ test.runIf(isBuilt)(
     await page.locator('[data-qm-nav="VERSE STUDY"]').click();
     await page.getByPlaceholder('Type a reference…').fill('john 3:16-18');
     await page.keyboard.press('Enter');
-    expect(await heading.textContent()).toBe('Verse Study — John 3:16');
+    await eventually(() => heading.textContent()).toBe('Verse Study — John 3:16');
     await page.getByRole('heading', { name: /passages in \d+ books cite this verse/ }).waitFor();
     const shelf = page.getByRole('button', { name: 'Theology', exact: true });
     await shelf.click();

@@ -42,12 +42,13 @@ const MountAgain = createContext(() => {});
  */
 export function ContentGate({ needs, children }: { needs: Content; children: ReactNode }) {
   const missing = useContentStatus()(needs);
+  const version = useVersion(needs.path);
   const [attempt, setAttempt] = useState(0);
   const [mountAgain] = useState(() => () => setAttempt((last) => last + 1));
   if (!missing)
     return (
       <MountAgain value={mountAgain}>
-        <Fragment key={`${manifestHash(needs.path)} ${attempt}`}>{children}</Fragment>
+        <Fragment key={`${version} ${attempt}`}>{children}</Fragment>
       </MountAgain>
     );
   return (
@@ -55,6 +56,18 @@ export function ContentGate({ needs, children }: { needs: Content; children: Rea
       {missing}
     </p>
   );
+}
+
+/**
+ * Counts the versions that a file has had. The manifest may come after the user has begun to work:
+ * it then only names the version that is in use.
+ */
+function useVersion(path: string): number {
+  const hash = manifestHash(path);
+  const [known, setKnown] = useState({ hash, version: 0 });
+  if (hash && hash !== known.hash)
+    setKnown({ hash, version: known.hash ? known.version + 1 : known.version });
+  return known.version;
 }
 
 interface LoadFailureProps {
