@@ -2,6 +2,8 @@
  * What the page asks of the search service, which finds passages in the library's books. Its address
  * is that of `searchServiceUrl`. Bodies are JSON.
  */
+import type { AssistantSource } from './assistantService';
+
 export interface SearchServiceRequests {
   /** Whether there is a library to search: any status outside the success range says no. */
   'GET /': { request: Record<string, never>; response: { success: true } };
@@ -57,12 +59,19 @@ export interface LibraryQuestion {
 export interface LibraryAnswer {
   success: true;
   query: string;
-  /** Plain text with marks such as "[2]", which name a citation by its place; null without a model. */
+  /**
+   * Plain text with marks such as "[2]", which name a citation by its place, or one of `quoted` by its
+   * number; null without a model.
+   */
   answer: string | null;
+  /** What the answer quotes beside the citations that it was written from. */
+  quoted?: AssistantSource[];
+  /** Why the language model that is set up has written none, as a sentence. */
+  why_no_answer?: string;
   /** There is a language model to write the answer that was put off. */
   answer_follows?: boolean;
   confidence: number;
-  /** "John 3:16" */
+  /** "John 3:16": those that the answer names, or else the first citations. */
   scriptures: string[];
   follow_ups: string[];
   topics: string[];

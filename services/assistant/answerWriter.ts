@@ -1,14 +1,25 @@
 /** Lets the language model write from what the library has. */
 import { type AssistantSource, BY_MODEL, NOT_WHOLE } from '@contract/assistantService';
 import { plainMarkdown } from '@core/text/plainMarkdown';
+import { Refused } from '../account/fields';
 import type { FoundPassage } from '../search/judgePassages';
 import { createAnswerChecker } from './check/checkAnswer';
 import type { PrintedTexts } from './check/printedTexts';
+import type { AddSource } from './check/sourceNames';
 import type { LanguageModel, Prompt } from './languageModel';
 import { answerPrompt } from './prompts';
 import { numbered, toSource } from './sources';
 
 export type AnswerWriter = ReturnType<typeof createAnswerWriter>;
+
+interface SearchAnswer {
+  /** Null when the model fails: the passages are an answer too. */
+  answer: string | null;
+  /** A sentence for the user. */
+  whyNone?: string;
+  /** What the answer quotes beside the passages that the model was given. */
+  quoted: AssistantSource[];
+}
 
 const PASSAGES_READ = 8;
 /** The page gives up after a minute. */
@@ -21,10 +32,20 @@ export function createAnswerWriter(
 ) {
   return {
     isReady: model.isReady,
+    /** Where nobody has set up a model, nobody waits for one. */
+    whyNotReady: model.isSetUp ? `${model.whyNotReady}.` : undefined,
 
-    /** Null when the model fails: the passages are an answer too. */
-    async answerSearch(question: string, found: FoundPassage[], signal: AbortSignal) {
+    async answerSearch(
+      question: string,
+      found: FoundPassage[],
+      signal: AbortSignal,
+    ): Promise<SearchAnswer> {
       const sources = numbered(found.slice(0, PASSAGES_READ).map(toSource));
+      const given = sources.length;
+      function addSource(source: Omit<AssistantSource, 'n'>): number {
+        const known = sources.find((it) => it.bookId === source.bookId && it.pn === source.pn);
+        return known?.n ?? sources.push({ ...source, n: sources.length + 1 });
+      }
       const prompt = answerPrompt([{ role: 'user', content: question }], sources, 'plainAnswer');
       const limit = AbortSignal.any([signal, AbortSignal.timeout(writeWithinMs)]);
       try {
@@ -34,14 +55,23 @@ export function createAnswerWriter(
           sources,
           texts,
           question,
+          addSource,
         );
-        return plainMarkdown(written) || null;
+        if (!written) throw new Refused(502, 'The language model has written nothing.');
+        return { answer: plainMarkdown(written), quoted: sources.slice(given) };
       } catch (error) {
         console.warn('[search-service] no written answer:', (error as Error).message);
-        return null;
+        return { answer: null, whyNone: whyOf(error as Error), quoted: [] };
       }
     },
   };
+}
+
+function whyOf(error: Error): string {
+  if (error instanceof Refused) return error.message;
+  return error.name === 'TimeoutError'
+    ? 'The language model takes too long.'
+    : 'The answer could not be written.';
 }
 
 /** What the model writes, checked. An answer that breaks off stays, and says so. */
@@ -51,9 +81,10 @@ export async function writeAnswer(
   sources: readonly AssistantSource[],
   texts: PrintedTexts,
   question: string,
+  addSource?: AddSource,
 ): Promise<string> {
   await texts.bible.load();
-  const checker = createAnswerChecker(sources, texts, question);
+  const checker = createAnswerChecker(sources, texts, question, addSource);
   let text = '';
   try {
     for await (const piece of model.stream(prompt)) text += checker.add(piece);

@@ -16,6 +16,8 @@ export interface Prompt {
 export interface LanguageModel {
   /** Whether there is one to ask. */
   isReady(): Promise<boolean>;
+  /** Somebody has named one, or where it is. */
+  isSetUp: boolean;
   /** A sentence without its full stop. */
   whyNotReady: string;
   canReadPictures: boolean;
@@ -39,17 +41,20 @@ export function openLanguageModel(
 ): LanguageModel {
   const isLocal = settings?.protocol === 'local';
   const name = settings?.model || (isLocal ? USUAL_LOCAL_MODEL : undefined);
-  const whyNotReady =
-    name && !settings?.isUsual
-      ? 'The language model that is set up does not answer'
-      : 'No language model is set up';
+  const isSetUp = Boolean(name && !settings?.isUsual);
+  const whyNotReady = isSetUp
+    ? 'The language model that is set up does not answer'
+    : 'No language model is set up';
   let found = { at: -Infinity, isReady: false };
 
   /** The local server may start later, or without the model. */
   async function isReady(): Promise<boolean> {
     if (!settings || !isLocal) return Boolean(settings && name);
     if (performance.now() - found.at < FOUND_FOR_MS) return found.isReady;
-    const ready = await hasLocalModel(settings.address, name ?? '').catch(() => false);
+    const ready = await hasLocalModel(settings.address, name ?? '').catch(
+      // A computer at work is late to say that its model is still there.
+      (error) => error.name === 'TimeoutError' && found.isReady,
+    );
     found = { at: performance.now(), isReady: ready };
     return ready;
   }
@@ -112,6 +117,7 @@ export function openLanguageModel(
 
   return {
     isReady,
+    isSetUp,
     whyNotReady,
     canReadPictures: Boolean(settings?.pictureModel),
     stream,

@@ -311,14 +311,38 @@ test('a model that fails or breaks off is reported, and its passages are shown',
     const found = await ask('POST /search-v2', { query: 'mercy', token });
     const partial = behavior.breaksOff ? `Mercy\n\n${NOT_WHOLE}\n\n${BY_MODEL}` : null;
     expect([found.answer, found.citations.length]).toEqual([partial, 2]);
+    if (!partial) expect(found.why_no_answer).toContain(message);
   }
 });
 
 test('a model that is set up but isn’t there is not called missing', async () => {
-  const { answerTo } = await start({ ...local(), address: 'http://127.0.0.1:9' });
+  const away = { ...local(), address: 'http://127.0.0.1:9' };
+  const { ask, service, answerTo } = await start(away);
   expect((await answerTo('mercy')).text).toMatch(
     /^The language model that is set up does not answer, so these are passages/,
   );
+  const token = await service.signIn('anna@example.org');
+  const question = { query: 'mercy', token, answer_later: true };
+  expect(await ask('POST /search-v2', question)).toMatchObject({
+    answer_follows: false,
+    why_no_answer: 'The language model that is set up does not answer.',
+  });
+  const usual = await start({ ...away, isUsual: true });
+  const member = await usual.service.signIn('anna@example.org');
+  const found = await usual.ask('POST /search-v2', { ...question, token: member });
+  expect(found).not.toHaveProperty('why_no_answer');
+});
+
+test('the verses and books that a search’s answer cites are its own, not those of what was read', async () => {
+  const { ask, service } = await start(local());
+  const token = await service.signIn('anna@example.org');
+  model.answer = [
+    'As in John 3:16, mercy is needed. Ames says, “It falls so softly that no sleeper in the house awakes.”',
+  ];
+  const found = await ask('POST /search-v2', { query: 'James on judgment', token });
+  expect(found.scriptures).toEqual(['John 3:16']);
+  expect(found.quoted).toMatchObject([{ n: found.citations.length + 1, title: 'Sayings' }]);
+  expect(found.answer).toContain(`[${found.quoted[0].n}]`);
 });
 
 test('a model that falls silent is given up', async () => {

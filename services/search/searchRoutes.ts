@@ -43,17 +43,23 @@ export function searchRoutes(
       const found = search(question, top_k, author, wanted);
       const citations = found.map(toCitation);
       const searched = performance.now();
-      const isAnswered = mayUseModel && found.length > 0 && (await writer.isReady());
+      const isAsked = mayUseModel && found.length > 0;
+      const isAnswered = isAsked && (await writer.isReady());
       const isLater = fields.answer_later === true;
-      const answer =
-        isAnswered && !isLater ? await writer.answerSearch(question, found, signal) : null;
+      const written =
+        isAnswered && !isLater ? await writer.answerSearch(question, found, signal) : undefined;
+      const answer = written?.answer ?? null;
       return {
         success: true,
         query: question,
         answer,
         answer_follows: isAnswered && isLater,
+        why_no_answer: isAsked && !isAnswered ? writer.whyNotReady : written?.whyNone,
+        quoted: written?.quoted ?? [],
         confidence: found[0]?.coverage ?? 0,
-        scriptures: scripturesOf(question, citations, bible),
+        scriptures: answer
+          ? scripturesOf([citedWords(answer)], bible)
+          : scripturesOf([question, ...textsOf(citations)], bible),
         follow_ups: [],
         topics: library.wordsOf(question),
         corrections: library.correctionsOf(question),
@@ -127,12 +133,13 @@ const questionIn = (field: unknown) => text(field).slice(0, LONGEST_QUESTION);
 
 const authorOf = (field: unknown) => (typeof field === 'string' ? field : '');
 
-function scripturesOf(
-  question: string,
-  citations: LibraryCitation[],
-  { verseExists }: Bible,
-): string[] {
-  const texts = [question, ...citations.slice(0, PASSAGES_WITH_SCRIPTURES).map((it) => it.text)];
+const textsOf = (citations: LibraryCitation[]) =>
+  citations.slice(0, PASSAGES_WITH_SCRIPTURES).map((it) => it.text);
+
+/** A printed text in a note may name verses that the answer does not speak of. */
+const citedWords = (answer: string) => answer.replace(/“[^‹›]*”(?=›)/g, '');
+
+function scripturesOf(texts: string[], { verseExists }: Bible): string[] {
   const refs = texts.flatMap((each) => findScriptureRefs(each, { verseExists }));
   const named = refs.filter(({ verse }) => verse).map(({ formatted }) => formatted);
   return [...new Set(named)].slice(0, MOST_SCRIPTURES);

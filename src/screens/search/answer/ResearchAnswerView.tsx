@@ -13,7 +13,7 @@ import type { ContextPassage, LibraryPassage, OnlineResult } from '@/shared/sear
 import { saveAssistantAnswer } from '@/store/study/myStudySavers';
 import { useMyStudySave } from '@/store/study/useMyStudySave';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
-import { findPassageForSource, isFailureAnswer } from '../library/answerText';
+import { citedSources, findPassageForSource, isFailureAnswer } from '../library/answerText';
 import { AnswerBody, asAssistantSource } from './AnswerBody';
 import { answerText, printAnswer, today } from './answerExports';
 import styles from './ResearchAnswerView.module.css';
@@ -35,7 +35,7 @@ interface Props {
   onOpen(passage: LibraryPassage): void;
 }
 
-/** A written answer, and all that it rests on. */
+/** A written answer with the sources that it cites, and below them what else was read for it. */
 export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
   const { query, passages, topics, subQueries, bibleReferences } = result;
   const [expanded, setExpanded] = useState<number | null>(null);
@@ -43,8 +43,10 @@ export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
   const answer = isFailureAnswer(result.answer) ? null : result.answer;
   const sources: Source[] = result.aiContext.map((source) => ({
     ...source,
-    found: findPassageForSource(source, passages),
+    found: findPassageForSource(source, [...passages, ...result.quoted]),
   }));
+  const cited = citedSources(answer, sources);
+  const onlyRead = sources.filter((source) => !cited.includes(source));
 
   function showSource(number: number): void {
     setExpanded(number);
@@ -54,6 +56,16 @@ export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
     }, SCROLL_DELAY_MS);
   }
 
+  const drawSource = (source: Source) => (
+    <SourceCard
+      key={source.index}
+      source={source}
+      isExpanded={expanded === source.index}
+      onToggle={() => setExpanded(expanded === source.index ? null : source.index)}
+      onOpen={onOpen}
+    />
+  );
+
   return (
     <article ref={view} className={styles.view}>
       <header className={`${styles.head} qm-noinvert`}>
@@ -62,7 +74,9 @@ export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
         </small>
         <h2 data-no-autolink>{query}</h2>
         <div className={styles.row}>
-          <Chip size="small" label={`${plural(sources.length, 'source')} cited`} />
+          {cited.length > 0 && (
+            <Chip size="small" label={plural(cited.length, 'source') + (answer ? ' cited' : '')} />
+          )}
           {topics.map((topic) => (
             <Chip key={topic} size="small" label={topic} />
           ))}
@@ -92,16 +106,14 @@ export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
         </section>
       )}
       <Divider />
-      <h3>Sources ({sources.length})</h3>
-      {sources.map((source) => (
-        <SourceCard
-          key={source.index}
-          source={source}
-          isExpanded={expanded === source.index}
-          onToggle={() => setExpanded(expanded === source.index ? null : source.index)}
-          onOpen={onOpen}
-        />
-      ))}
+      {cited.length > 0 && <h3>Sources ({cited.length})</h3>}
+      {cited.map(drawSource)}
+      {onlyRead.length > 0 && (
+        <>
+          <h3>Also read, but not cited ({onlyRead.length})</h3>
+          {onlyRead.map(drawSource)}
+        </>
+      )}
       {result.followUpQuestions.length > 0 && (
         <>
           <Divider />
@@ -122,7 +134,7 @@ export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
       <footer>
         <i>Quillmeridian Research · {today()}</i>
         <span>
-          {plural(sources.length, 'source')} · {plural(passages.length, 'passage')} found
+          {plural(cited.length, 'source')} · {plural(passages.length, 'passage')} found
         </span>
       </footer>
     </article>

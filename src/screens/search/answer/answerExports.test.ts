@@ -2,14 +2,17 @@ import { lookedUp } from '@contract/assistantService';
 import { expect, test, vi } from 'vitest';
 import { printPage } from '@/kit/printing/printPage';
 import type { OnlineResult } from '@/shared/search/backend/results';
-import { printAnswer } from './answerExports';
+import { answerText, printAnswer } from './answerExports';
 
 vi.mock('@/kit/printing/printPage');
 
-async function printed(answer: string | null, passages: string[]): Promise<string> {
+function resultFrom(passages: string[]): OnlineResult {
   const aiContext = passages.map((passage, at) => ({ index: at + 1, source: 'Lee', passage }));
-  const result = { query: 'ladders', bibleReferences: [], aiContext } as unknown as OnlineResult;
-  await printAnswer(result, answer);
+  return { query: 'ladders', bibleReferences: [], aiContext } as unknown as OnlineResult;
+}
+
+async function printed(answer: string | null, passages: string[]): Promise<string> {
+  await printAnswer(resultFrom(passages), answer);
   return vi.mocked(printPage).mock.lastCall?.[2] ?? '';
 }
 
@@ -17,6 +20,18 @@ test('a printed source says where its passage goes on', async () => {
   const opening = 'Some say that nobody needs a ladder. ';
   const body = await printed(null, [opening, opening + 'I deny it, since '.repeat(30)]);
   expect(body.match(/“[^<]*/g)).toEqual([`“${opening.trim()}”`, `“${opening.trim()}” …`]);
+});
+
+test.each([
+  ['Climb [2].', ['[2] Lee']],
+  ['Climb.', []],
+  [null, ['[1] Lee', '[2] Lee']],
+])('of the sources that were read for "%s" a copy and a print list %j', async (answer, listed) => {
+  const passages = ['One climbs.', 'Another falls.'];
+  const copied = answerText(resultFrom(passages), answer);
+  expect(copied.match(/^\[\d\] Lee$/gm) ?? []).toEqual(listed);
+  expect(copied.includes('SOURCES')).toBe(listed.length > 0);
+  expect((await printed(answer, passages)).match(/\[\d\] Lee/g) ?? []).toEqual(listed);
 });
 
 test('a printed answer keeps its lines, and sets off the print below them', async () => {

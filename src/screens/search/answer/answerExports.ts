@@ -3,6 +3,7 @@ import { asPrinted, quotation, sentencesAround } from '@core/printed';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { printPage } from '@/kit/printing/printPage';
 import type { OnlineResult } from '@/shared/search/backend/results';
+import { citedSources } from '../library/answerText';
 
 const QUOTED_LENGTH = 350;
 
@@ -23,14 +24,16 @@ export const today = () => new Date().toLocaleDateString();
 export function answerText(result: OnlineResult, answer: string | null): string {
   const { query, bibleReferences, aiContext } = result;
   const references = bibleReferences.map(({ ref, context }) => `${ref} — ${context}`);
+  const sources = citedSources(answer, aiContext).map(
+    ({ index, source }) => `[${index}] ${source}`,
+  );
   return [
     `RESEARCH FINDINGS: ${query}`,
     '',
     answer ?? '(No written answer, only sources.)',
     '',
     ...(references.length > 0 ? ['SCRIPTURE REFERENCES:', ...references, ''] : []),
-    'SOURCES:',
-    ...aiContext.map(({ index, source }) => `[${index}] ${source}`),
+    ...(sources.length > 0 ? ['SOURCES:', ...sources] : []),
   ].join('\n');
 }
 
@@ -42,13 +45,14 @@ export function printAnswer(result: OnlineResult, answer: string | null): Promis
   const pills = bibleReferences.map(({ ref }) => `<span class="pill">${escapeHtml(ref)}</span>`);
   const references =
     pills.length > 0 ? `<h2>Scripture References</h2><p>${pills.join(' ')}</p>` : '';
-  const sources = aiContext.map(({ index, source, passage }) => {
+  const sources = citedSources(answer, aiContext).map(({ index, source, passage }) => {
     const words = sentencesAround(asPrinted(passage), 0, 0, QUOTED_LENGTH);
     const goesOn = words.length < passage.trim().length ? ' …' : '';
     const quoted = escapeHtml(quotation(words) + goesOn);
     return `<p><b>[${index}] ${escapeHtml(source)}</b><br><i>${quoted}</i></p>`;
   });
-  const body = `<h1>${escapeHtml(query)}</h1>${written}${references}<h2>Sources</h2>${sources.join('')}
+  const list = sources.length > 0 ? `<h2>Sources</h2>${sources.join('')}` : '';
+  const body = `<h1>${escapeHtml(query)}</h1>${written}${references}${list}
 <footer>Quillmeridian Research · ${escapeHtml(today())}</footer>`;
   return printPage(`Research: ${query}`, STYLES, body);
 }

@@ -1,4 +1,4 @@
-import { Button } from '@mui/material';
+import { Alert, Button } from '@mui/material';
 import { useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { openScreen } from '@/kit/openScreen';
@@ -36,7 +36,9 @@ export function Results({ result, isLate, mode, text, onSearch }: Props) {
 
   // An answer has its sources with it.
   const hasSources = answered && !isLate;
-  const others = hasSources ? passages.slice(answered.aiContext.length) : passages;
+  const others = hasSources
+    ? passages.slice(answered.aiContext.length - answered.quoted.length)
+    : passages;
   const shown = others.slice(0, count ?? (hasSources ? 0 : FIRST_PASSAGES));
 
   function open(passage: LibraryPassage): void {
@@ -65,6 +67,11 @@ export function Results({ result, isLate, mode, text, onSearch }: Props) {
           These have “{meant}”. In quotation marks, “{typed}” is searched as it is typed.
         </p>
       ))}
+      {mode === 'ai' && !result.offline && result.whyNoAnswer && (
+        <Alert severity="info">
+          Synthesis unavailable — showing passage results below. {result.whyNoAnswer}
+        </Alert>
+      )}
       {answered && <ResearchAnswerView result={answered} onFollowUp={onSearch} onOpen={open} />}
       {passages.length === 0 && (
         <div className="qm-notice">

@@ -121,6 +121,17 @@ export function findPassageForSource(
   return withText ?? passages.find(({ title }) => title && source?.includes(title));
 }
 
+/** What an answer cites of its sources; without an answer they are the result themselves. */
+export function citedSources<S extends ContextPassage>(
+  answer: string | null,
+  sources: readonly S[],
+): S[] {
+  if (!answer) return [...sources];
+  const marks = answerSegments(answer).map((it) => (it.kind === 'badge' ? it.number : 0));
+  const named = extractFootnotes(answer).footnotes.map((it) => findSourceForFootnote(it, sources));
+  return sources.filter((source) => marks.includes(source.index) || named.includes(source));
+}
+
 export function findSourceForFootnote(
   { title }: AnswerFootnote,
   sources: readonly ContextPassage[],

@@ -68,7 +68,7 @@ test('an answer’s citations become numbered passages', async () => {
   });
   expect(result).toMatchObject({
     confidence: 'high',
-    bibleReferences: [{ ref: 'Ephesians 2:8', context: 'Referenced in source material' }],
+    bibleReferences: [{ ref: 'Ephesians 2:8', context: 'Named in the answer' }],
     followUpQuestions: [
       'What is the mode of baptism taught in Scripture?',
       'What is the relationship between baptism and salvation?',
@@ -118,7 +118,23 @@ withCatalog('a category is asked for by the books that have it', async () => {
   expect(books).toHaveLength(ofCategory.length);
 });
 
+test('a question whose answer failed says why, and is asked again', async () => {
+  const failures: [Reply, string][] = [
+    [() => answer({ why_no_answer: 'The model is away.' }), 'The model is away.'],
+    [() => json({}, 500), 'The search service did not send it.'],
+  ];
+  for (const [reply, whyNoAnswer] of failures) {
+    replies['/search-v2'] = () =>
+      requests.at(-1)?.body.answer_later ? answer({ answer_follows: true }) : reply();
+    const failed = await AISearch.search('grace', { onPassages: () => {} });
+    expect(failed).toMatchObject({ answer: null, whyNoAnswer });
+  }
+  replies['/search-v2'] = () => answer({ answer: 'By grace.' });
+  expect(await AISearch.search('grace')).toMatchObject({ answer: 'By grace.' });
+});
+
 test('the last fifty answers are kept', async () => {
+  replies['/search-v2'] = () => answer({ answer: 'Yes.' });
   const ask = (query: string) => AISearch.search(query);
   for (let at = 0; at <= 50; at++) await ask(`question ${at}`);
   await ask('question 1');

@@ -1,11 +1,12 @@
 /** The page's client of the search service. Without the service, the page answers by itself. */
 
+import type { AssistantSource } from '@contract/assistantService';
 import { on } from '@contract/events';
 import type { Failure, LibraryAnswer, LibraryCitation } from '@contract/searchService';
 import { slugOfBookPath } from '@core/books/catalog';
 import { joinPresent } from '@core/citations/pieces';
 import { libraryCatalog, loadLibraryCatalog, resolveBook } from '@/shared/library/catalog';
-import { logFailure, messageOf } from '@/utils/errorReports';
+import { failedTo, logFailure, messageOf } from '@/utils/errorReports';
 import { followUpQuestions } from './followUps';
 import { jsonPathOf, offlineAnswer } from './offlineAnswer';
 import type {
@@ -67,19 +68,21 @@ async function search(
   const { maxSources = MAX_SOURCES, category = null, author = null, signal, onPassages } = options;
   const key = [query, category, author].join('|');
   const cached = cache.get(key);
-  if (cached) return cached;
+  // The language model may have failed, or not have been there yet.
+  if (cached?.answer) return cached;
   try {
     const answer = (await checkApiAvailable())
       ? await askLibrary(query, { maxSources, category, author, signal, onPassages })
       : null;
-    if (!answer) return await offlineAnswer(query, { maxSources, category, author });
+    if (!answer) return cached ?? (await offlineAnswer(query, { maxSources, category, author }));
     let result = await toResult(query, answer);
     if (answer.answer_follows) {
       const timer = setTimeout(() => onPassages?.(result), ANSWER_WITHIN_MS);
-      const written = await askLibrary(query, { maxSources, category, author, signal }).finally(
-        () => clearTimeout(timer),
-      );
-      if (!written) return result;
+      const written = await askLibrary(query, { maxSources, category, author, signal })
+        .catch(failedTo('get the written answer', null))
+        .finally(() => clearTimeout(timer));
+      signal?.throwIfAborted();
+      if (!written) return { ...result, whyNoAnswer: 'The search service did not send it.' };
       result = await toResult(query, written);
     }
     remember(key, query, result);
@@ -138,21 +141,25 @@ async function booksOf(category: string): Promise<string[]> {
 async function toResult(query: string, answer: LibraryAnswer): Promise<OnlineResult> {
   await loadLibraryCatalog();
   const passages = (answer.citations ?? []).map(toPassage);
+  const given = passages.slice(0, CONTEXT_PASSAGES);
+  const quoted = (answer.quoted ?? []).map(toQuoted);
   const topics = answer.topics ?? [];
   const followUps = answer.follow_ups ?? [];
   return {
     query: answer.query ?? query,
     answer: answer.answer ?? null,
     confidence: mapConfidence(answer.confidence),
-    bibleReferences: extractBibleRefs(answer.scriptures ?? []),
+    bibleReferences: extractBibleRefs(answer.scriptures ?? [], Boolean(answer.answer)),
     keyFindings: [],
     followUpQuestions: followUps.length > 0 ? followUps : followUpQuestions(query, topics),
     topics,
     subQueries: answer.sub_queries ?? [],
     corrections: answer.corrections ?? [],
     missingPhrases: answer.missing_phrases ?? [],
+    whyNoAnswer: answer.why_no_answer,
     passages,
-    aiContext: passages.slice(0, CONTEXT_PASSAGES).map(toContext),
+    quoted,
+    aiContext: [...given, ...quoted].map(toContext),
     timestamp: Date.now(),
     stats: {
       documentsSearched: libraryCatalog.length,
@@ -196,6 +203,13 @@ function toPassage(citation: Partial<LibraryCitation> & { passage?: string }, at
     isUsedInAnswer: true,
   };
   return passage;
+}
+
+function toQuoted(source: AssistantSource): LibraryPassage {
+  const { n, bookId = '', title, author = '', page = null, sectionTitle = null } = source;
+  const { sectionIdx = 0, pn = 0, text } = source;
+  const place = { page, section: sectionTitle, section_idx: sectionIdx, pn };
+  return toPassage({ book_id: bookId, title, author, text, ...place }, n - 1);
 }
 
 function toContext(passage: LibraryPassage): ContextPassage {
@@ -244,8 +258,9 @@ function mapConfidence(confidence?: number): Confidence {
   return confidence < 0.8 ? 'medium' : 'high';
 }
 
-function extractBibleRefs(refs: string[]) {
-  return refs.map((ref) => ({ ref, context: 'Referenced in source material' }));
+function extractBibleRefs(refs: string[], areOfAnswer = false) {
+  const context = areOfAnswer ? 'Named in the answer' : 'Referenced in source material';
+  return refs.map((ref) => ({ ref, context }));
 }
 
 /** The first paragraphs of an answer, as points. */

@@ -67,7 +67,12 @@ export interface OnlineResult {
   corrections: Correction[];
   /** What was typed in quotation marks, and stands in no book. */
   missingPhrases: string[];
+  /** Why there is no answer, though somebody has set up a language model. */
+  whyNoAnswer?: string;
   passages: LibraryPassage[];
+  /** What the answer quotes beside the passages that it was written from. */
+  quoted: LibraryPassage[];
+  /** The numbered sources of the answer: it need not cite them all. */
   aiContext: ContextPassage[];
   timestamp: number;
   stats: {
