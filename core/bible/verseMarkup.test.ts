@@ -5,6 +5,11 @@ import { isWord, verseWords } from './words';
 test.each([
   [plainVerseText, 'And {he} said ˎ <i>Lo</i> ‖ I come .', 'And he said, Lo I come.'],
   [plainVerseText, ' ‹a›´\n|b| ', 'a b'],
+  [
+    plainVerseText,
+    "his lovingkindness `endureth' for men's sake",
+    "his lovingkindness endureth for men's sake",
+  ],
   [plainVerseText, null, ''],
   [translatorNoteText, ' {ruled:Heb. judged: or, led} ', 'ruled: Heb. judged: or, led'],
   [translatorNoteText, '{: or, the rest}', 'or, the rest'],

@@ -19,7 +19,7 @@ export const NOT_NUMBERED_NOTE = 'not numbered in this edition';
 
 /** Without tags, braces or marks of emphasis, on one line: for copying, searching and quoting. */
 export function plainVerseText(marked: Marked): string {
-  return stripTags(marked ?? '')
+  return stripTags(suppliedInBraces(marked ?? ''))
     .replaceAll('ˎ', ',')
     .replace(/[{}|‖‹›´]/g, '')
     .replace(/\s+/g, ' ')
@@ -32,7 +32,7 @@ const PSALM_TITLE = /^\s*\[[^\]]*\]\s*/;
 /** The words of a verse to learn or to recite: a psalm's title, in brackets before them, is none. */
 export function verseToLearn(ref: string, marked: string): string {
   const verse = /^\s*ps/i.test(ref) ? marked.replace(PSALM_TITLE, '') : marked;
-  return plainVerseText(suppliedInBraces(verse));
+  return plainVerseText(verse);
 }
 
 /** Braces and marks of emphasis pass through; only the tags become styles. */

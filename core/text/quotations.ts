@@ -16,6 +16,8 @@ const INTERRUPTIONS = new RegExp(INTERRUPTION, 'gu');
 
 const SPEAKER_WITHIN = new RegExp(
   [
+    // “He must begin with little,” remarks one who wrote his life; “and if …”: of any length
+    `(?<=[,;!?—])”[^“”.!?]*${SAYS}[^“”.!?]*[,;] “(?=\\p{Ll})`,
     `(?:”|(?<=[,.!?])’)[^“”‘’]{0,40}${SAYS}[^“”‘’]{0,30}[“‘]`,
     ', (?:declares|said|saith|say|says) (?:(?:Dr|Mr|St)\\. )?[^“”‘’.,;:?!]{2,30}[,;:]',
   ].join('|'),

@@ -1,5 +1,6 @@
 import { LAST_VERSE } from '../../search/passages';
 import { endOf, spanOf } from '../../text/spans';
+import { isFullBookName } from './bookNames';
 import {
   CHAPTER,
   candidateOf,
@@ -38,8 +39,10 @@ const SEPARATOR = sticky(
   String.raw`${NOTES}(?:\s*(?<mark>[,;])(?!\s+and\b)\s*(?<cf>cf\.\s*)?|[,;]?\s+(?:and|cf\.)\s+)`,
 );
 
-/** "Matthew 5, 6 and 7" */
-const NEXT_TWO = sticky(String.raw`,\s*(?<next>\d+)(?:,|,?\s+and|\s*&)\s+(?<third>\d+)(?![\d:])`);
+/** "Acts 9, 22 and 26", but not "Mt 6,24" */
+const NEXT_CHAPTERS = sticky(
+  String.raw`,(?<space>\s*)(?<next>\d+)(?:(?:,|,?\s+and|\s*&)\s+(?<third>\d+))?(?![\d:])`,
+);
 
 const VERSE_WORD_FORM = sticky(String.raw`(?:vers?|vss?|vv|verses?)\.?\s+${VERSES}(?![\d:])`);
 /** "Heb. 3:1; v. 6". After "Heb. iii. 1" it is the fifth chapter. */
@@ -61,12 +64,13 @@ export function continuationRefs(
   const refs: ScriptureRef[] = [];
   // "Ex. 25-27; 30-31" goes on with chapters, as "Ps 23; 24, 25" does, but "Gen 1, 3" with a verse.
   let listsChapters =
-    !first.verse && (/^\d+$/.test(first.laterEnd ?? '') || isFollowedByNextTwo(text, first));
+    !first.verse &&
+    (/^\d+$/.test(first.laterEnd ?? '') || isFollowedByChapters(text, first, options));
   const isArabic = /\d:/.test(first.raw);
   let last = absorbSuffix(text, first, options);
   while (refs.length < LONGEST_LIST) {
-    const nextChapter = listsChapters ? Number(last.chapter) + 1 : undefined;
-    const form = nextForm(text, endOf(last), { ...options, isArabic }, nextChapter);
+    const lastChapter = listsChapters ? Number(last.chapter) : undefined;
+    const form = nextForm(text, endOf(last), { ...options, isArabic }, lastChapter);
     if (!form) break;
     // After "36-viii. 4", "10" is in chapter 8.
     const chapter = last.laterEnd?.replace(/:.*/, '') ?? last.chapter;
@@ -106,9 +110,14 @@ function isCited({ verse }: Candidate, last: ScriptureRef): boolean {
   return Number(verse) <= Number(last.rangeEnd ?? last.commaVerse ?? last.verse);
 }
 
-function isFollowedByNextTwo(text: string, ref: ScriptureRef): boolean {
-  const { next, third } = matchFrom(NEXT_TWO, text, endOf(ref))?.groups ?? {};
-  return Number(next) === Number(ref.chapter) + 1 && Number(third) === Number(next) + 1;
+/** Old books have "Rom. 3, 23 and 24" for verses, but shorten the name then. */
+function isFollowedByChapters(text: string, ref: ScriptureRef, options: FindOptions): boolean {
+  const { space, next, third } = matchFrom(NEXT_CHAPTERS, text, endOf(ref))?.groups ?? {};
+  const [one, two, three] = [ref.chapter, next, third].map(Number);
+  if (!one || !two || one >= two) return false;
+  if (!three) return !!space && !!options.listsChapters;
+  const isNamedInFull = isFullBookName(ref.raw.replace(/\s*\d+$/, ''));
+  return (two === one + 1 && three === two + 1) || (!!space && isNamedInFull && two < three);
 }
 
 function asChapters({ verse, rangeEnd, ...place }: Candidate): Candidate {
@@ -140,7 +149,7 @@ function nextForm(
   text: string,
   at: number,
   { roman = true, dotted, isArabic }: ContinuationOptions & { isArabic: boolean },
-  nextChapter?: number,
+  lastChapter?: number,
 ) {
   const separator = matchFrom(SEPARATOR, text, at);
   if (!separator) return null;
@@ -148,8 +157,8 @@ function nextForm(
   const read = (form: RegExp) => matchFrom(form, text, at + separator[0].length);
   if (!mark) {
     const bare = read(BARE_FORM);
-    const isNext = nextChapter && Number(bare?.groups?.verse) === nextChapter;
-    return read(VERSE_WORD_FORM) ?? read(COLON_FORM) ?? (isNext ? bare : null);
+    const isLater = lastChapter && Number(bare?.groups?.verse) > lastChapter;
+    return read(VERSE_WORD_FORM) ?? read(COLON_FORM) ?? (isLater ? bare : null);
   }
   return (
     read(VERSE_WORD_FORM) ??

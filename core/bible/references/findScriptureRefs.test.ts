@@ -46,6 +46,8 @@ test.each([
   ['Rom8:28, 1Cor13:4', 'Romans 8:28 | 1 Corinthians 13:4'],
   ['1 Ki 18:21; Ac 2:38; Pr 3:5', '1 Kings 18:21 | Acts 2:38 | Proverbs 3:5'],
   ['Matthew 5, 6 and 7', 'Matthew 5 | Matthew 6 | Matthew 7'],
+  ['Acts 9, 22 and 26; Acts 9,22 and 26', 'Acts 9 | Acts 22 | Acts 26 | Acts 9 | Acts 9:22'],
+  ['Rom. 3, 9 and 12', 'Romans 3 | Romans 3:9'],
   ['Psalms 22, 23, and 24', 'Psalms 22 | Psalms 23 | Psalms 24'],
   ['our son Luke 7 months ago, John 3 times, Daniel 3 hours and Mark 7:30 pm', ''],
   ['the second chapter of Ezra. Ch. 7:5 and Matthew. Mark. CH. XII. 1-8', ''],

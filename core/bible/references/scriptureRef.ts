@@ -33,7 +33,7 @@ export interface FindOptions {
   verseExists: VerseExists;
   /** Receives what had the shape of a reference but is none. */
   rejected?: RejectedSpan[];
-  /** That a semicolon parts chapters in this text, also in "Genesis 14:14; 24". */
+  /** That this text has a colon before each verse: "Genesis 14:14; 24" and "Gen 1, 3" go on with chapters. */
   listsChapters?: boolean;
 }
 

@@ -1,7 +1,7 @@
 import { findBook } from '@core/bible/books';
 import type { VerseRef } from '@core/bible/references/scriptureRef';
 import { formatScriptureRef } from '@core/bible/references/scriptureRef';
-import { plainVerseText, suppliedInBraces } from '@core/bible/verseMarkup';
+import { plainVerseText } from '@core/bible/verseMarkup';
 import { getVersionInfo, ntOnlyMessage, versionCoversTestament } from '@core/bible/versions';
 import { passagesMeet, passagesOf } from '@core/search/passages';
 import { versionContent } from '@/data/installed';
@@ -68,7 +68,7 @@ async function loadInstalledVerseText(ref: VerseRef, translation: string): Promi
     return verses
       .filter(({ num: verse }) => passagesMeet(passage, { book, chapter, verse }))
       .map(({ num: verse, text }) => {
-        return { book_name, chapter, verse, text: plainVerseText(suppliedInBraces(text)) };
+        return { book_name, chapter, verse, text: plainVerseText(text) };
       });
   });
   if (verses.length === 0) throw new Error(`no verses in ${formatScriptureRef(ref)}`);

@@ -1,5 +1,5 @@
 import type { PresentationPassage } from '@contract/passage';
-import { plainVerseText, suppliedInBraces } from '@core/bible/verseMarkup';
+import { plainVerseText } from '@core/bible/verseMarkup';
 import { useEffect, useMemo } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
 import { useSettled } from '@/kit/useSettled';
@@ -45,7 +45,7 @@ export function usePresentation(
     function chapterToPresent(): PresentationPassage {
       const verses = shown.map(({ num, text }) => ({
         num,
-        text: plainVerseText(suppliedInBraces(text)),
+        text: plainVerseText(text),
       }));
       return { reference, translation, verses, ...(verse && { verse }) };
     }

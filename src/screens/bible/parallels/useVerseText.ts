@@ -1,5 +1,5 @@
 import type { NamedVerse } from '@contract/editions';
-import { plainVerseText, suppliedInBraces } from '@core/bible/verseMarkup';
+import { plainVerseText } from '@core/bible/verseMarkup';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { readChapter } from '../model/useChapter';
@@ -12,5 +12,5 @@ export function useVerseText([book, chapter, verse]: NamedVerse): string {
     useMemo(() => readChapter({ book, chapter }, version), [book, chapter, version]),
   );
   const marked = text?.verses.find(({ num }) => num === verse)?.text ?? '';
-  return plainVerseText(suppliedInBraces(marked));
+  return plainVerseText(marked);
 }
