@@ -19,4 +19,10 @@ const OLD_ARTICLE = / an (?=h)/g;
 
 /** Plain words as one edition would spell them: "shewed" and "showed", "for ever" and "forever". */
 export const spelledAlike = (words: string): string =>
-  words.replace(JOINED, '').replace(OLD_ARTICLE, ' a ').split(' ').map(spell).join(' ');
+  words
+    .replace(JOINED, '')
+    .replace(/ can not(?= )/g, ' cannot')
+    .replace(OLD_ARTICLE, ' a ')
+    .split(' ')
+    .map(spell)
+    .join(' ');

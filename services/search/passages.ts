@@ -78,6 +78,9 @@ function preparePassages(database: Database, spellingsOf: SpellingsOf) {
     .prepare<[string], number>('SELECT rowid FROM passages_fts WHERE passages_fts MATCH ?')
     .pluck();
   const byId = database.prepare<[number], PassageRow>(`${PASSAGE} WHERE p.id = ?`);
+  const byNumber = database.prepare<[string, number], PassageRow>(
+    `${PASSAGE} WHERE p.book_id = ? AND p.pn = ? ORDER BY p.id`,
+  );
   const byPlace = database.prepare<[string, number, number], PassageRow>(`${PASSAGE}
     JOIN file_sections f ON f.book_id = b.id
     WHERE b.slug = ? AND f.file_index = ? AND p.pn = f.first_pn + ? AND p.kind = 'text'`);
@@ -108,6 +111,8 @@ function preparePassages(database: Database, spellingsOf: SpellingsOf) {
         ? rankedOfBooks.all(expression, JSON.stringify(books), limit)
         : ranked.all(expression, limit),
     read: (id: number) => byId.get(id) as PassageRow,
+    /** The pieces of a paragraph, by its number in the whole book. */
+    readNumbered: (bookId: string, pn: number) => byNumber.all(bookId, pn),
     /** Its neighbours in the same section, with all that the search does not find. */
     readAround: ({ id, sectionId }: PassageRow) =>
       around.all(id - MOST_AROUND, id + MOST_AROUND, sectionId),

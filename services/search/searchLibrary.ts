@@ -252,11 +252,29 @@ export function openLibrarySearch(contentFolder: string) {
       .map(({ id }) => passages.read(id));
   }
 
+  /** What its section has before a passage, and behind it. */
+  function passagesAround({
+    bookId = '',
+    pn = -1,
+    text,
+  }: {
+    bookId?: string;
+    pn?: number;
+    text: string;
+  }): { above: PassageRow[]; below: PassageRow[] } {
+    const passages = connect();
+    const passage = passages.readNumbered(bookId, pn).find((it) => it.text === text);
+    const around = passage ? passages.readAround(passage) : [];
+    const at = around.findIndex(({ id }) => id === passage?.id);
+    return { above: around.slice(0, Math.max(at, 0)), below: around.slice(at + 1) };
+  }
+
   return {
     search,
     fitting,
     excerpt,
     passagesWith,
+    passagesAround,
     countAll,
     readStory: (found: PassageRow) => readStory(connect(), found),
     /** Whether any text or heading has these words, such as a hymn's title. */

@@ -22,6 +22,9 @@ const HEADING = new RegExp(
   'u',
 );
 
+/** "R. Serve the LORD", "**Q. What is prayer?**", but not "J. C. Ryle"; "A. …" answers a question. */
+const VOICE = /^[\s*_>]*[B-Z]\.[*_]*\s+(?![A-Z]\.)/;
+
 /** Whether a line is nothing but a heading. */
 export const isHeading = (line: string) => /^\s*(?:#|\*\*[^*]+(?<!\.)\*\*\s*$)/.test(line);
 export const isItem = (line: string) => /^\s*(?:[-+•]|\*\s|\d+[.)])/.test(line);
@@ -43,7 +46,11 @@ export interface Part {
 export function partsOf(text: string): Part[] {
   return text.split(/(?<=\n)/).flatMap((line) => {
     const [heading = ''] = isRow(line) ? [] : (HEADING.exec(line) ?? []);
-    const sentences = isRow(line) ? cellsOf(line) : sentencesOf(line.slice(heading.length));
+    const rest = line.slice(heading.length);
+    const [voice = ''] = VOICE.exec(rest) ?? [];
+    const sentences = isRow(line)
+      ? cellsOf(line)
+      : [voice, ...sentencesOf(rest.slice(voice.length))];
     return [
       { text: heading, line, isHeading: true },
       ...sentences.map((sentence) => ({ text: sentence, line, isHeading: false })),
@@ -61,7 +68,7 @@ const OPEN_SINGLE = /(?<!\p{L})‘(?:[^’]|’(?=\p{L}))*$/u;
 const BEFORE_QUOTATION = /(?<=\p{L}[.!?]\s+)(?=["“]\p{Lu})/u;
 
 /** A quotation of several sentences stays whole, and a number or a reference alone is no sentence. */
-function sentencesOf(line: string): string[] {
+export function sentencesOf(line: string): string[] {
   const sentences: string[] = [];
   let begun = '';
   for (const piece of line.split(SENTENCE_START).flatMap((it) => it.split(BEFORE_QUOTATION))) {

@@ -1,9 +1,12 @@
 /** Finds quoted words in the Bible, and tells who says them there. */
 import { type AssistantSource, lookedUp } from '@contract/assistantService';
+import { books } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { Citation } from '@core/bible/references/scriptureRef';
+import { VERSION_IDS } from '@core/bible/versions';
 import { versionNamedIn } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
+import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
 import { asCalledIn, isAmong } from './alsoCalled';
@@ -13,14 +16,19 @@ import {
   hasOtherWord,
   hasSentenceLike,
   isExchanged,
+  isInOtherOrder,
   isLikeVerse,
   isNearly,
   isShortened,
   isTurned,
+  likenessNear,
   sharedFamilies,
   sharedInOrder,
   sharedTelling,
+  weightInOrder,
+  withoutPersons,
 } from './likeness';
+import { isNamed } from './names';
 import { countWords, isClause, isQuotedFrom, isSentence, piecesOf } from './printedWords';
 import { namesBible, saysIt } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
@@ -34,12 +42,15 @@ import {
   type PrintedVerse,
   spanOf,
 } from './verseLookUp';
+import { partsByVerse, type VersePart } from './verseParts';
 import { createSpeakers } from './whoSays';
 
 /** In more verses than these a phrase is nobody's. */
 const RARE = 3;
 /** So many places are compared with the answer, each with so many verses before and after it. */
 const [MOST_COMPARED, BESIDE] = [30, 6];
+/** So much more the sentence tells of another place: one word that a third of the books have */
+const OF_SCENE = 1;
 const OTHERWISE = 'worded otherwise in';
 const QUOTED_BY = ', in the words of ';
 const [OF_CLAUSE, OF_SPEAKER] = [3, 6];
@@ -49,16 +60,43 @@ const OF_RUN = 4;
 const OF_SHORT = 8;
 /** In more books a run tells no verse. */
 const FEW = 6;
+/** A verse is like the words that has so much of them: in a chapter that is named for them, or only near them. */
+const [OF_NAMED, OF_NEAR] = [0.4, 0.6];
+/** Or where somebody else says them than the answer names */
+const OF_OTHER = 0.8;
+/** "Paul said, ‘" */
+const LEAD_WITHIN = /^[^'‘’“”.?!]{3,40}[,:] ['‘“]/;
+/** “Come unto me, … and I will give you rest”, without its gap */
+const isShortenedThere = (verse: string, words: string) =>
+  countWords(words) >= FEWEST_OF_NOBODY && countTelling(words) > 0 && isShortened(verse, words);
 /** "Chronicles", for 1 Chronicles, too, but not "2 Chronicles" */
 const isNamedBook = (text: string, { book }: Place) =>
   text.includes(book) || new RegExp(`(?<!\\d )${book.replace(/^\d /, '')}`).test(text);
+
+function mostFirst<Item>(items: readonly Item[], measure: (item: Item) => number): Item[] {
+  const measured = items.map((item) => ({ item, size: measure(item) }));
+  return measured.sort((one, other) => other.size - one.size).map(({ item }) => item);
+}
 
 /** A verse may end with a colon: "The LORD bless thee, and keep thee: | The LORD make his face shine" */
 const sentencesOf = (words: string) =>
   splitSentences(words).flatMap((it) => it.split(/(?<=[:;])\s+(?=\p{Lu})/u));
 
+/** ‹not so in Matthew 6:12 and in Matthew 6:13, worded otherwise in Matthew 6:10› */
+function joinNotes(notes: readonly string[]): string {
+  const told = [...new Set(notes)].map((it) => it.slice(1, -1));
+  const joined = ['not so in', OTHERWISE].flatMap((start) => {
+    const alike = told.filter((it) => it.startsWith(start));
+    return alike.length > 0
+      ? start + alike.map((it) => it.slice(start.length)).join(' and in')
+      : [];
+  });
+  return lookedUp(joined.join(', '));
+}
+
 export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[]) {
   const verses = createVerseLookUp(bible);
+  const { findAnywhere } = verses;
   const { whoSays, namesFor, isReported } = createSpeakers(bible);
   /** The chapter of the words that were found last */
   let last: Place | undefined;
@@ -101,7 +139,39 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       .filter((it) => it.length > 0);
     const places = named ?? (last ? versesIn(quotation, [last]) : []);
     const [verse] = likeliest(quotation, isMeant(quotation, places) ? places : []);
-    return verse && ofVerse(quotation, verse, { wrong: wrongPlace(quotation, verse) });
+    const [told = verse, ...rivals] = verse ? otherScenes(quotation, verse) : [];
+    return told && ofVerse(quotation, told, { wrong: wrongPlace(quotation, told), rivals });
+  }
+
+  /**
+   * Of a few words that stand in many places those of which their own sentence tells more than of a verse nearby:
+   * "The shepherds: “Fear not”", below what Zacharias heard
+   */
+  function otherScenes(quotation: QuotedWords, near: PrintedVerse): PrintedVerse[] {
+    const { words, sentence } = quotation;
+    const anywhere = countWords(words) < FEWEST_OF_SENTENCE ? findAnywhere(words) : [];
+    if (anywhere.length <= RARE) return [];
+    const ofNamed = saidByNamed(quotation, anywhere);
+    const own = [...new Set(plainWords(sentence).trim().split(' '))];
+    const tellingOf = ({ place, version }: PrintedVerse) => {
+      const [book, chapter, first, last] = spanOf(place);
+      const around = plainWords(
+        bible.readVersions(book, chapter, first - BESIDE, last + BESIDE, version).join(' '),
+      );
+      return own
+        .filter((it) => around.includes(` ${it} `))
+        .reduce((sum, it) => sum + rarityOf(it), 0);
+    };
+    const isInBook = isNamedBook(sentence, near.place);
+    const scenes = (ofNamed.length > 0 ? ofNamed : anywhere)
+      .filter(({ place }) => !isInBook || place.book === near.place.book)
+      // But not “I am” or “the gospel of Christ”
+      .filter(({ place, version }) =>
+        isClause(bible.readVersions(...spanOf(place), version).join(' '), words),
+      )
+      .map((verse) => ({ ...verse, telling: tellingOf(verse) }));
+    const most = Math.max(...scenes.map(({ telling }) => telling));
+    return most < tellingOf(near) + OF_SCENE ? [] : scenes.filter((it) => it.telling === most);
   }
 
   /**
@@ -110,15 +180,17 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
    */
   function isMeant(quotation: QuotedWords, places: readonly PrintedVerse[]): boolean {
     const anywhere = places.length > 0 ? verses.findAnywhere(quotation.words) : [];
-    const isNamed = ({ place }: PrintedVerse) => isNamedBook(quotation.fullClause, place);
-    if (anywhere.some(isNamed)) return places.some(isNamed);
+    const isOfNamed = ({ place }: PrintedVerse) => isNamedBook(quotation.fullClause, place);
+    if (anywhere.some(isOfNamed)) return places.some(isOfNamed);
     // "God gives drink to “every beast of the field”" tells nothing that he says.
     const isSpeech = isSentence(quotation.words) || saysIt(quotation.ownClause);
-    const ofNamed = isSpeech ? saidByNamed(quotation, [...places, ...anywhere]) : [];
+    const all = [...places, ...anywhere];
+    const ofNamed = isSpeech ? saidByNamed(quotation, all) : [];
     // "Repent:" is Jesus's in the version that has most, and in another one John's, too.
     const asQuoted = ofNamed.filter(({ version }) => version === anywhere[0]?.version);
-    const meant = asQuoted.length > 0 ? asQuoted : ofNamed;
-    return meant.length === 0 || places.some((it) => meant.includes(it));
+    const said = asQuoted.length > 0 ? asQuoted : ofNamed;
+    const meant = heardByNamed(quotation, said.length > 0 ? said : all);
+    return places.some((it) => meant.includes(it));
   }
 
   function inBible(quotation: QuotedWords): Finding | undefined {
@@ -134,6 +206,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     if (!verse) return undefined;
     const isAnybodys = isEveryday(quotation, verse, ofNamed.length > 0 ? 0 : anywhere.length);
     if (isAnybodys && !namesBible(fullClause) && !bible.isWholeVerse(words)) return OWN_WORDS;
+    const [told, ...alike] = otherScenes(quotation, verse);
+    if (told)
+      return ofVerse(quotation, told, { wrong: wrongPlace(quotation, told), rivals: alike });
     const rivals = others.filter(({ nearness }) => nearness === verse.nearness);
     return ofVerse(quotation, verse, {
       wrong: wrongPlace(quotation, verse),
@@ -178,7 +253,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   /** Of several places first the one where somebody speaks who is named, and that tells of the same. */
   function likeliest(quotation: QuotedWords, places: readonly PrintedVerse[]) {
     const ofNamed = saidByNamed(quotation, places);
-    return (ofNamed.length > 0 ? ofNamed : places)
+    return heardByNamed(quotation, ofNamed.length > 0 ? ofNamed : places)
       .slice(0, MOST_COMPARED)
       .map((it) => ({ ...it, nearness: nearnessOf(it, quotation) }))
       .sort((one, other) => other.nearness - one.nearness);
@@ -224,6 +299,22 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     return shared + named + (isClause(there, words) ? OF_CLAUSE : 0) + (isAsWritten ? 1 : 0);
   }
 
+  /** "Peter heard, “Get thee behind me”": the chapters that name him there, and not Luke 4:8; or else all places */
+  function heardByNamed(quotation: QuotedWords, places: readonly PrintedVerse[]) {
+    const { words, names, ownClause } = quotation;
+    // "God gives drink to “every beast of the field”" tells nothing that he hears.
+    if (places.length < 2 || (!isSentence(words) && !saysIt(ownClause))) return places;
+    const heard = places.filter(({ place, version }) => {
+      const print = bible.readVersions(...spanOf(place), version).join(' ');
+      const there = names.map((name) => name.at(-1) ?? '').filter((it) => isNamed(it, print));
+      const [speakers] = there.length > 0 ? namesFor(words, place, print) : [''];
+      return there.some((it) => !isNamed(it, speakers));
+    });
+    const isBeside = ({ place }: PrintedVerse) =>
+      heard.some((it) => it.place.book === place.book && it.place.chapter === place.chapter);
+    return heard.length > 0 ? places.filter(isBeside) : places;
+  }
+
   /** The places where somebody says the words whom the answer names for them */
   function saidByNamed({ words, speakers }: QuotedWords, places: readonly PrintedVerse[]) {
     const named = speakers.map((name) => name.join(' '));
@@ -245,7 +336,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     // Of several sentences those that aren't there
     for (const part of [...(changed.length < parts.length ? changed : []), words]) {
       const place = placeIn(refs, part);
-      if (place) return withOtherSentences(ofOtherWords(place, part), place, words);
+      if (place) return withEachVerse(ofOtherWords(place, part), place, words);
     }
     return undefined;
   }
@@ -261,54 +352,123 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   function likestVerse(passage: Place, words: string): Place | undefined {
     const alike = eachVerseOf(passage).filter((it) => isIn(it, words, isLikeVerse));
-    return likestFirst(alike, words)[0];
+    return mostFirst(alike, (it) =>
+      Math.max(...bible.readVersions(...spanOf(it)).map((text) => sharedInOrder(text, words))),
+    )[0];
   }
 
-  function likestFirst(places: readonly Place[], words: string): Place[] {
-    return places
-      .map((place) => {
-        const texts = bible.readVersions(...spanOf(place));
-        return { place, shared: Math.max(...texts.map((it) => sharedInOrder(it, words))) };
-      })
-      .sort((one, other) => other.shared - one.shared)
-      .map(({ place }) => place);
+  function likenessOf(place: Place, words: string): number {
+    const weigh = (word: string) => 1 + rarityOf(word);
+    const texts = bible.readVersions(...spanOf(place));
+    return Math.max(...texts.map((it) => weightInOrder(it, words, weigh)));
   }
 
-  /** The same, wherever the verse is that somebody has with a word or two changed, or without its "not". */
-  function nearlyInBible({ words, refsNear }: QuotedWords): Finding | undefined {
-    const sentences = sentencesOf(words);
+  /** A word of few books tells more of a verse than one that each of them has. */
+  function rarityOf(word: string): number {
+    return Math.log2(books.length / Math.max(bible.booksWith(word).length, FEW));
+  }
+
+  /**
+   * The same, wherever the verse is that somebody has with a word or two changed, or without its "not": first in the
+   * chapter that the answer names for the words, however few they are.
+   */
+  function nearlyInBible(quotation: QuotedWords): Finding | undefined {
+    const { words, refs, refsNear } = quotation;
+    // "Paul said, ‘I can do all things’", as Spurgeon is said to have quoted him
+    const own = words.replace(LEAD_WITHIN, '');
+    const sentences = sentencesOf(own);
     // “Make a joyful noise unto the LORD, all ye kings. Serve the LORD with gladness.”
     const parts = sentences.filter((it) => sentences.length > 1 && countWords(it) > OF_RUN);
-    for (const part of [...parts, words]) {
-      const place = verses.findAnywhere(part).length > 0 ? undefined : placeLike(part, refsNear);
-      if (place) return withOtherSentences(ofOtherWords(place, part), place, words);
+    for (const part of [...parts, own]) {
+      if (findAnywhere(part).length > 0) continue;
+      const anywhere = placeLike(part, quotation);
+      const isNamed = refsNear.some(
+        ({ book, chapter }) => book === anywhere?.book && chapter === anywhere.chapter,
+      );
+      // More words tell by themselves which verse is meant.
+      const isLong = anywhere && countWords(part) > OF_SHORT;
+      const place =
+        (isNamed || isLong ? undefined : likestNamed(part, refs, OF_NAMED)) ??
+        anywhere ??
+        likestNamed(part, refsNear, OF_NEAR);
+      if (place) return withEachVerse(ofOtherWords(place, part), place, own);
     }
     return undefined;
   }
 
+  /** Of the verses and chapters that are named, the verse that has most of the words near one another */
+  function likestNamed(words: string, refs: readonly Place[], fewest: number): Place | undefined {
+    const named = refs.filter(({ laterEnd }) => !laterEnd).flatMap(eachVerseOf);
+    const [likest] = [...new Map(named.map((it) => [nameOf(it), it])).values()]
+      .map((place) => {
+        const texts = bible
+          .readVersions(...spanOf(place))
+          .filter((it) => countWords(words) < OF_RUN || sharedFamilies(it, words) > 0);
+        return { place, likeness: Math.max(0, ...texts.map((it) => likenessNear(it, words))) };
+      })
+      .sort((one, other) => other.likeness - one.likeness);
+    return likest && likest.likeness >= fewest ? likest.place : undefined;
+  }
+
   /** Rather where the answer is */
-  function placeLike(words: string, refsNear: readonly Place[]): Place | undefined {
-    const isNear = ({ book, chapter }: Place) =>
-      refsNear.some((it) => it.book === book && it.chapter === chapter);
+  function placeLike(words: string, quotation: QuotedWords): Place | undefined {
+    const { refsNear, ownClause } = quotation;
+    const named = refsNear.flatMap(eachVerseOf).map(nameOf);
+    const nearness = (place: Place) =>
+      (named.includes(nameOf(place)) ? 1 : 0) +
+      (refsNear.some((it) => it.book === place.book && it.chapter === place.chapter) ? 1 : 0);
     const own = piecesOf(words).join(' ').trim().split(/\s+/);
     const length = own.length > OF_SHORT ? OF_RUN : OF_RUN - 1;
     const runs =
       own.length > OF_RUN
         ? own.map((_, at) => own.slice(at, at + length).join(' '))
         : [own, ...own.map((_, at) => own.toSpliced(at + 1, 0, 'not'))].map((it) => it.join(' '));
+    /** How rare the runs are that a place has of the words */
+    const rarities = new Map<string, number>();
     const places = runs
       .filter((run) => countWords(run) >= length && bible.booksWith(run).length <= FEW)
-      // In small letters it may be torn from its "not".
-      .flatMap((run) => verses.findAnywhere(run.toLowerCase()))
-      .map(({ place }) => place)
+      .flatMap((run) => {
+        // In small letters it may be torn from its "not".
+        const having = findAnywhere(run.toLowerCase()).map(({ place }) => place);
+        for (const it of having)
+          rarities.set(nameOf(it), (rarities.get(nameOf(it)) ?? 0) + 1 / having.length);
+        return having;
+      })
       .filter(({ verse }) => verse);
-    const likest = likestFirst(places, words).sort(
-      (one, other) => Number(isNear(other)) - Number(isNear(one)),
+    const likest = mostFirst(
+      [...new Map(places.map((it) => [nameOf(it), it])).values()],
+      (it) => nearness(it) + likenessOf(it, words) + (rarities.get(nameOf(it)) ?? 0) / runs.length,
     );
+    // "Jonah prayed, “I will build thee a house in Nineveh”" is no prayer of David's.
+    const isMeant = (it: Place) =>
+      !isSaidByOther(quotation, it) || likenessOf(it, words) >= OF_OTHER;
     // First where only the "not" is missing
-    return [isQuotedFrom, isTurned, isNearly, hasSentenceLike]
-      .map((isLike) => likest.find((it) => isIn(it, words, isLike)))
-      .find(Boolean);
+    const found =
+      [isQuotedFrom, isTurned, isShortenedThere]
+        .map((isLike) => likest.find((it) => isIn(it, words, isLike)))
+        .find(Boolean) ??
+      likest.find(
+        (it) => isIn(it, words, isNearly) || (isIn(it, words, hasSentenceLike) && isMeant(it)),
+      );
+    if (found) return found;
+    // Of “The sword of Gideon, and of the LORD” another verse of the chapter may have more.
+    const chapters = new Set(likest.map(({ book, chapter }) => nameOf({ book, chapter })));
+    const told = (place: Place) =>
+      Math.max(...bible.readVersions(...spanOf(place)).map((it) => sharedFamilies(ownClause, it)));
+    return [...chapters]
+      .slice(0, RARE)
+      .flatMap((it) => findScriptureRefs(it, bible))
+      .flatMap(eachVerseOf)
+      .filter((it) => isIn(it, words, isNearly))
+      .sort((one, other) => told(other) - told(one))[0];
+  }
+
+  /** Whether the answer names somebody for the words, and another one speaks there */
+  function isSaidByOther(quotation: QuotedWords, place: Place): boolean {
+    const { speakers } = quotation;
+    const isOfBible = speakers.some((name) => bible.isSpeaker(name.join(' ').toLowerCase()));
+    const [version = ''] = VERSION_IDS;
+    return isOfBible && saidByNamed(quotation, [{ place, version }]).length === 0;
   }
 
   function isIn(
@@ -319,33 +479,56 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     return bible.readVersions(...spanOf(place)).some((text) => isLike(text, words));
   }
 
-  /** A long quotation may have several verses of a chapter changed. */
-  function withOtherSentences(found: Finding, { book, chapter }: Place, words: string): Finding {
-    const sentences = sentencesOf(words);
-    if (sentences.length < 2) return found;
+  /** Of a quotation over several verses those that it changes, first one of which it says the opposite */
+  function withEachVerse(found: Finding, place: Place, words: string): Finding {
+    const { book, chapter } = place;
+    if (isIn(place, words, isInOtherOrder)) return found;
     const verses = eachVerseOf({ book, chapter });
-    const notes = sentences
-      .filter((it) => countWords(it) > OF_RUN && !isIn({ book, chapter }, it, isQuotedFrom))
-      .flatMap((sentence) => {
-        const place = [isTurned, isNearly, hasSentenceLike]
-          .map((isLike) => verses.find((it) => isIn(it, sentence, isLike)))
-          .find(Boolean);
-        const isNew = place && !found.note?.includes(`${nameOf(place)}›`);
-        return isNew ? (ofOtherWords(place, sentence).note ?? []) : [];
-      });
-    const note = [...new Set([found.note, ...notes])].join(', ').replaceAll('›, ‹', ', ');
-    return { ...found, note: note.replaceAll(`, ${OTHERWISE}`, ' and in') };
+    const parts = partsIn(verses, words).map((it) => ({ ...it, place: verses[it.verse] }));
+    const placed = parts.flatMap(({ place, ...it }) => (place ? [{ ...it, place }] : []));
+    const [first] = placed;
+    if (!first || parts.length < 2) return found;
+    const changed = placed
+      .filter((it) => !isIn(it.place, it.words, isQuotedFrom))
+      .map((it) => ofOtherWords(it.place, it.words))
+      .sort((one, other) => Number(other.isTurned) - Number(one.isTurned));
+
+    if (changed.length > 0)
+      return {
+        ...found,
+        isChanged: changed.some((it) => it.isChanged),
+        note: joinNotes(changed.map((it) => it.note ?? '')),
+      };
+    const others = parts.filter(({ place }) => !place);
+    const [other] = others.flatMap((it) => findAnywhere(it.words));
+    const rest = other ? `, but partly in ${nameOf(other.place)}` : '';
+    return others.length > 0
+      ? { ...found, isChanged: true, note: lookedUp(`not all in ${nameOf(first.place)}${rest}`) }
+      : found;
+  }
+
+  /** As the version has them that is most like the words */
+  function partsIn(verses: readonly Place[], words: string): VersePart[] {
+    const [likest] = VERSION_IDS.map((version) => {
+      const texts = verses.map((it) => bible.readVersions(...spanOf(it), version).join(' '));
+      const parts = partsByVerse(texts, words);
+      const shared = parts.map((it) => sharedInOrder(texts[it.verse] ?? '', it.words));
+      return { parts, shared: shared.reduce((sum, it) => sum + it, 0) };
+    }).sort((one, other) => other.shared - one.shared);
+    return likest?.parts ?? [];
   }
 
   function ofOtherWords(place: Place, words: string): Finding {
     const isReverse = isIn(place, words, isTurned);
+    const isExchangedThere = isIn(place, words, isExchanged);
     const all = bible.readVersions(...spanOf(place)).join(' ');
     return {
       isPrinted: false,
       note: lookedUp(`${isReverse ? 'not so in' : OTHERWISE} ${nameOf(place)}`),
       isNearly: isIn(place, words, isNearly),
       isAlike: isIn(place, words, hasSentenceLike),
-      isChanged: isReverse || hasOtherWord(all, words) || isIn(place, words, isExchanged),
+      isChanged: isReverse || hasOtherWord(all, words) || isExchangedThere,
+      isOfOthers: !isReverse && !isExchangedThere && !hasOtherWord(all, withoutPersons(words)),
       isShortened: isIn(place, words, isShortened),
       isTurned: isReverse,
     };

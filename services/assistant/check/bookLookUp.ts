@@ -1,23 +1,23 @@
 /** Finds quoted words in the books of the library, in debates and in lexicons. */
 import { type AssistantSource, lookedUp } from '@contract/assistantService';
-import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
-import { textOf } from '@core/text/spans';
-import { quotationsIn } from '../../search/quotedParts';
 import { toSource } from '../sources';
 import { isTornFromNot } from './cutOff';
 import { FEWEST_OF_SENTENCE, FEWEST_QUOTED, type Finding } from './finding';
-import type { createKnownNames } from './knownNames';
+import { type createKnownNames, HOW_NAMED } from './knownNames';
 import { hasOtherWord, isNearly, isTurned, sentenceLike } from './likeness';
-import { isNamed, type Name } from './names';
-import { printedAround, withInnerMarks } from './printedAround';
+import type { Name } from './names';
+import { withInnerMarks } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
-import { countWords, isQuotedFrom, piecesOf, textAround } from './printedWords';
+import { countWords, isQuotedFrom, piecesOf } from './printedWords';
 import { type AddSource, createSourceNames, type Source } from './sourceNames';
 import type { QuotedWords } from './surroundings';
 import { nameOf } from './verseLookUp';
+import { createWhoseWords } from './whoseWords';
 
-const FEWEST_OF_HALVES = 8;
+const FEWEST_OF_HALVES = 7;
+/** So many paragraphs may be left out. */
+const LONGEST_GAP = 5;
 /** Passages in which words may stand otherwise */
 const MOST_LIKE = 10;
 
@@ -35,8 +35,14 @@ const hasWords =
   ({ text, title, sectionTitle = '' }: Source) =>
     [text, title, sectionTitle].some((it) => isQuotedFrom(it, words));
 
-const isBeside = (source: Source, other: Source) =>
-  source.bookId === other.bookId && Math.abs((source.pn ?? 0) - (other.pn ?? 0)) <= 1;
+/** Whether one paragraph stands beside another one, or not far behind it, where the quotation has a gap */
+function isBeside(source: Source, other: Source, hasGap: boolean): boolean {
+  const distance = (other.pn ?? 0) - (source.pn ?? 0);
+  return (
+    source.bookId === other.bookId &&
+    (hasGap ? 0 <= distance && distance <= LONGEST_GAP : Math.abs(distance) <= 1)
+  );
+}
 
 export function createBookLookUp(
   given: readonly AssistantSource[],
@@ -46,13 +52,13 @@ export function createBookLookUp(
 ) {
   const passages = given.filter(({ kind }) => kind === 'passage');
   const { isTitle, citeShort, citeBook, writerOf } = createSourceNames(library, addSource);
+  const { readPlace } = createWhoseWords(library, names);
   const citedIn = ({ numbers }: QuotedWords) => passages.filter(({ n }) => numbers.includes(n));
 
   return { inCited, inHisBooks, inLibrary, nearlyInBook, isTitle };
 
   function inCited(quotation: QuotedWords): Finding | undefined {
-    const source = citedIn(quotation).find(hasWords(quotation.words));
-    return source && ofSource(quotation, source);
+    return ofSources(quotation, citedIn(quotation).filter(hasWords(quotation.words)));
   }
 
   function inHisBooks(quotation: QuotedWords): Finding | undefined {
@@ -66,8 +72,10 @@ export function createBookLookUp(
     const writers = namesNear.filter(names.isWriter);
     const isHis = isBy(writers);
     const chapters = refsNear.map(({ book, chapter }) => nameOf({ book, chapter }));
+    const namedBy = ({ author = '' }: Source) =>
+      Math.max(0, ...writers.map((it) => HOW_NAMED.indexOf(names.howNamedIn([author], it))));
     const rank = (it: Source) =>
-      (isHis(it) ? 2 : 0) + (chapters.includes(it.sectionTitle ?? '') ? 1 : 0);
+      2 * namedBy(it) + (chapters.includes(it.sectionTitle ?? '') ? 1 : 0);
     const having = (part: string): Source[] => {
       const [phrase = ''] = piecesOf(part);
       if (countWords(part) < FEWEST_QUOTED) return [];
@@ -83,59 +91,40 @@ export function createBookLookUp(
       }
       return [];
     };
-    const [whole] = having(words);
-    if (whole) return ofSource(quotation, whole);
-    const [first = '', ...others] = splitSentences(words);
+    const wholes = having(words);
+    if (wholes.length > 0) return ofSources(quotation, wholes);
+    const pieces = piecesOf(words);
+    const hasGap = pieces.length > 1;
+    const [first = '', ...others] = hasGap ? pieces : splitSentences(words);
     if (others.length === 0 || countWords(first) < FEWEST_OF_SENTENCE) return undefined;
     const rest = others.map(having);
-    const source = having(first).find((it) =>
-      rest.every((sources) => sources.some((other) => isBeside(it, other))),
-    );
-    return source && ofSource({ ...quotation, words: first }, source);
+    for (const source of having(first)) {
+      const more = rest.map((sources) => sources.find((it) => isBeside(source, it, hasGap)));
+      const text = [...new Set([source, ...more].map((it) => it?.text))].join(' ');
+      if (more.every(Boolean) && (!hasGap || isQuotedFrom(text, words)))
+        return ofSources({ ...quotation, words: first }, [source], hasGap ? text : undefined);
+    }
+    return undefined;
   }
 
-  /** "Wesley", if he is said to have words that stand in a print without his name */
-  function notNamedIn(print: string, { speakers, fullClause, context }: QuotedWords): string {
-    const surnames = speakers
-      .filter((it) => names.isWriter(it) || !names.isOfBible(it))
-      // "The King of Burma"
-      .filter((it) => !it.includes('of') || names.surnameOf(it) !== it.at(-1))
-      // "Henry M. Field", but not "the field"
-      .filter((it) => it.some((word) => word.length === 1) || library.isProperName(it.at(-1) ?? ''))
-      .map(names.surnameOf)
-      // "Book I"
-      .filter((it) => it.length > 1);
-    const isThere = surnames.some((it) => isNamed(it, print));
-    // "Müller", but not "He read Luther’s preface, and wrote"
-    const written = `${fullClause} ${context}`
-      .match(/[\p{L}\p{M}’']+/gu)
-      ?.find((it) => plainWords(it).trim() === surnames[0]);
-    return isThere || !written ? '' : written.replace(/[’']$/, '');
-  }
-
-  function namesSomebody(text: string, isKnown: boolean): boolean {
-    const isMan = (it: Name) => !isKnown || names.isWriter(it) || names.isOfBible(it);
-    return names.personsIn(text).some(isMan);
-  }
-
-  function ofSource(quotation: QuotedWords, source: Source): Finding {
-    const { words, refsBeside, numbers } = quotation;
+  /** Tells of the first source that names whoever is said to have the words, or else of the very first. */
+  function ofSources(
+    quotation: QuotedWords,
+    sources: readonly Source[],
+    print?: string,
+  ): Finding | undefined {
+    const read = (source: Source) => readPlace(source, writerOf(source), quotation);
+    const source = sources.slice(0, MOST_LIKE).find((it) => read(it).isHis) ?? sources[0];
+    if (!source) return undefined;
+    const { refsBeside, numbers } = quotation;
     const [wrong] = numbers.length > 0 ? [] : refsBeside;
-    const isQuoted = quotationsIn(source.text).some((it) =>
-      isQuotedFrom(textOf(source.text, it), words),
-    );
-    const around = printedAround(source.text, words, namesSomebody);
-    const { before = source.text } = textAround(source.text, words) ?? {};
-    // A life of Wesley has his words, and also its author's.
-    const titles = isQuoted || !source.author ? [source.title, source.sectionTitle] : [];
-    const print = [source.author, writerOf(source), ...titles, before, around].join(' ');
-    const stranger = notNamedIn(print, quotation);
+    const { isQuoted, around, nameNote } = read(source);
     return {
       isPrinted: true,
-      print: source.text,
+      print: print ?? source.text,
       where: citeShort(source),
       note: lookedUp(
-        `${wrong ? `not in ${nameOf(wrong)}, but ` : ''}${isQuoted ? 'quoted in' : 'found in'} ${citeShort(source)}${stranger && `, without ${stranger}’s name`}`,
+        `${wrong ? `not in ${nameOf(wrong)}, but ` : ''}${isQuoted ? 'quoted in' : 'found in'} ${citeShort(source)}${nameNote}`,
       ),
       ...(around && { around: lookedUp(`${citeBook(source)}: “${around}”`) }),
     };
@@ -146,14 +135,15 @@ export function createBookLookUp(
   }
 
   /** As a sentence has them in what is cited or in a book by whoever is named, or nearly so in any */
-  function nearlyInBook(quotation: QuotedWords): Finding | undefined {
+  function nearlyInBook(quotation: QuotedWords, isAnyBook = true): Finding | undefined {
     const { words, namesNear } = quotation;
     const isHis = isBy(namesNear.filter(names.isWriter));
     const cited: Source[] = citedIn(quotation);
     const more = library.search({ query: words, limit: MOST_LIKE }).map(toSource);
     for (const source of [...cited, ...more]) {
       const sentence = sentenceLike(source.text, words);
-      const isMeant = cited.includes(source) || isHis(source) || isNearly(sentence, words);
+      const isMeant =
+        cited.includes(source) || isHis(source) || (isAnyBook && isNearly(sentence, words));
       const isReverse = isTurned(sentence, words);
       if (sentence && isMeant)
         return {

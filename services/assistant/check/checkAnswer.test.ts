@@ -52,6 +52,7 @@ const texts = {
   library: {
     search: () => [],
     passagesWith: () => [],
+    passagesAround: () => ({ above: [], below: [] }),
     isPrinted: () => false,
     isSpeaker: () => false,
     isProperName: (word: string) => ['ames', 'ray'].includes(word),

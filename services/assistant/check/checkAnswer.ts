@@ -3,9 +3,9 @@
  * known, though: the answer shows that beside the model's words, and leaves it to the reader to compare.
  *
  * 1. `checkParagraph` goes through what a paragraph quotes: in quotation marks, set apart as a whole
- *    (`blockQuotations`), or without marks: beside a name or a verse (`impliedQuotations`), or below a passage
- *    (`passageLines`). `surroundings` reads what the answer names for the words, and `lookUp` finds them: in that
- *    verse, in the cited source, anywhere in the Bible and in the library.
+ *    (`blockQuotations`), or without marks (`unmarkedWords`): beside a name or a verse, below a passage, or among
+ *    quotations. `surroundings` reads what the answer names for the words, and `lookUp` finds them: in that verse,
+ *    in the cited source, anywhere in the Bible and in the library.
  * 2. Words in print stand in “double” marks, and behind them who says them and where, whatever the answer says:
  *    ‹Jesus, John 10:9 KJV›. What is given as somebody's and is nowhere says so. Terms, titles and what is said in
  *    a story stand in ‘single’ marks.
@@ -16,6 +16,7 @@ import type { AssistantSource } from '@contract/assistantService';
 import { createParagraphChecker } from './checkParagraph';
 import { createAnswerCleaner } from './cleanAnswer';
 import type { PrintedTexts } from './printedTexts';
+import { awaitsKey, hasKey, withUsualGaps } from './quizzes';
 import type { AddSource } from './sourceNames';
 
 /** Where an answer breaks off: nobody can look it up. */
@@ -34,6 +35,15 @@ const PARAGRAPH_END = new RegExp(
   'u',
 );
 
+/** A worksheet is one paragraph with the key to its gaps. */
+function joinSheets(paragraphs: string[]): string[] {
+  const start = paragraphs.findIndex(awaitsKey);
+  const end = paragraphs.findIndex((it, at) => at > start && hasKey(it));
+  if (start < 0 || end < 0) return paragraphs;
+  const sheet = paragraphs.slice(start, end + 1).join('');
+  return joinSheets(paragraphs.toSpliced(start, end + 1 - start, sheet));
+}
+
 /** An answer need not repeat whom, or what verse, the question names. */
 export function createAnswerChecker(
   sources: readonly AssistantSource[],
@@ -50,8 +60,11 @@ export function createAnswerChecker(
     const text = held + piece;
     // Of a line that is still being written, nobody can tell whether it is an item of the list above.
     const whole = isEnd ? text.length : text.lastIndexOf('\n') + 1;
-    const paragraphs = text.slice(0, whole).split(PARAGRAPH_END);
-    const ready = isEnd ? paragraphs : paragraphs.slice(0, -2);
+    const paragraphs = joinSheets(withUsualGaps(text.slice(0, whole)).split(PARAGRAPH_END));
+    // Also the one before a sheet, which is checked with that.
+    const sheet = paragraphs.findIndex(awaitsKey);
+    const waiting = sheet < 0 ? 2 : Math.max(paragraphs.length - sheet + 1, 2);
+    const ready = isEnd ? paragraphs : paragraphs.slice(0, -waiting);
     held = paragraphs.slice(ready.length).join('') + text.slice(whole);
     return ready.map((paragraph, at) => check(paragraph, paragraphs[at + 1] ?? '')).join('');
   }

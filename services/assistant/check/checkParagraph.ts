@@ -7,20 +7,17 @@ import {
 } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeRegExp } from '@core/text/escapeRegExp';
-import { isHeading, isRow, type Part, partsOf } from './answerSentences';
+import { isHeading } from './answerSentences';
 import { asProse, isBlockQuotation, isStanza, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { FEWEST_QUOTED, type Finding, OTHER_WORDS, OWN_WORDS } from './finding';
+import { type Finding, OTHER_WORDS } from './finding';
 import { createHiddenReferences, hasText } from './hiddenReferences';
-import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
-import { createLayout } from './layout';
 import { createLookUp } from './lookUp';
 import type { Name } from './names';
-import { areQuoted, findInLine, type PassageWords } from './passageLines';
+import type { PassageWords } from './passageLines';
 import { type Checked, createPrintBelow } from './printBelow';
 import type { PrintedTexts } from './printedTexts';
-import { countWords, isClause } from './printedWords';
-import { answersTo, fillGap, hasGap } from './quizzes';
+import { answersTo, fillGap, hasGap, withoutHints } from './quizzes';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import {
   insertNote,
@@ -32,14 +29,10 @@ import {
 } from './sourceMarks';
 import type { AddSource } from './sourceNames';
 import { readSurroundings } from './surroundings';
+import { createUnmarkedChecker } from './unmarkedWords';
 import { checkReferences } from './writtenReferences';
 
-/** Fewer words, which nothing gives as a quotation, stand in some book by chance. */
-const [FEWEST_UNMARKED, FEWEST_OF_BOOK] = [6, 8];
 const MARKS_BESIDE = /^(?:\s*\[\d+\])+/;
-/** "He says" names nobody. */
-const HE = /\b(?:he|she|they)\b/i;
-
 export function createParagraphChecker(
   sources: readonly AssistantSource[],
   texts: PrintedTexts,
@@ -54,7 +47,6 @@ export function createParagraphChecker(
   hide(sources.flatMap(({ kind, title }) => (kind === 'verse' ? title : [])).join('; '));
   const asked = hide(question);
   let [previous, next, heading] = ['', '', ''];
-  /** Whether the paragraph cites a source, and so may quote it */
   let isSourced = false;
   /** What the paragraph quotes */
   let quotations: Checked[] = [];
@@ -67,16 +59,32 @@ export function createParagraphChecker(
       { refsIn, likelyRefsIn, ...lookUp },
     );
 
+  const { checkImplied, checkBesideQuoted } = createUnmarkedChecker({
+    ...lookUp,
+    ...references,
+    bible: texts.bible,
+    asked,
+    around,
+    findQuotation,
+    isInMarks,
+    namesOrigin,
+    mark,
+    withVerseBelow,
+  });
+  const checkUnmarked = (text: string) =>
+    checkImplied({ text, previous, next, heading, isSourced });
+
   return function check(paragraph: string, following: string): string {
     const text = next || prepare(paragraph);
     next = prepare(following);
     quotations = [];
     isSourced = numbersIn(previous + text).length > 0;
     marksOf.clear();
-    const isSetApart = isBlockQuotation(text, namesOrigin) || isStanza(text, previous);
+    const isSetApart =
+      !hasGap(text) && (isBlockQuotation(text, namesOrigin) || isStanza(text, previous));
     const checked = isSetApart
       ? checkBlockQuotation(text)
-      : checkImplied(QUOTATIONS.reduce(checkQuotationsIn, text));
+      : checkBesideQuoted(checkUnmarked(QUOTATIONS.reduce(checkQuotationsIn, text)), text);
     previous = text;
     heading = text.split('\n').findLast(isHeading) ?? heading;
     return withPrintBelow(
@@ -119,12 +127,12 @@ export function createParagraphChecker(
     const { lead, words, origin } = readBlockQuotation(withoutMarks(plain));
     const named = { ...around(lead, words, origin), numbers: numbersIn(plain) };
     const parts = words.split(/\n\s*\n/).filter(hasText);
-    const found = parts.map((part) => lookUp.find({ ...named, words: show(part) }));
+    const found = parts.map((part) => withAddress(lookUp.find({ ...named, words: show(part) })));
     const worst = found.find(({ isPrinted }) => !isPrinted) ?? found[0];
     // "**to do justly** – treat people right", and below such lines their place
     const isOfVerse = refsIn(origin).length > 0;
     if (plain === text && !worst?.isPrinted && (isOfVerse || (!origin && !worst?.isAlike))) {
-      const checked = checkImplied(text);
+      const checked = checkUnmarked(text);
       if (checked !== text || !worst?.isAlike) return checked;
     }
     const [end = ''] = /\s*$/.exec(plain) ?? [];
@@ -175,13 +183,15 @@ export function createParagraphChecker(
   }
 
   function findQuotation(before: string, words: string, after: string, numbers: number[]): Finding {
+    const context = { before, words, after, previous, next, heading, asked };
     const named = { ...around(before, words, after), numbers };
-    const look = (it: string) => lookUp.find({ ...named, words: show(it) });
+    const look = (it: string) => withAddress(lookUp.find({ ...named, words: show(it) }));
     const joined = withFirstPart(words, before);
     const asOne = joined ? look(joined) : undefined;
     if (asOne?.isPrinted || asOne?.isNearly || asOne?.isTurned) return asOne;
-    const found = look(withBeginning(words, quotations.at(-1)?.shown));
-    return hasGap(words) ? fillGap(words, found, answersTo({ before, after, next }), look) : found;
+    const own = withoutHints(words);
+    const found = look(withBeginning(own, quotations.at(-1)?.shown));
+    return hasGap(own) ? fillGap(own, found, answersTo(context), look) : found;
   }
 
   function isWithinQuotation(text: string, at: number): boolean {
@@ -197,140 +207,6 @@ export function createParagraphChecker(
     return words.includes('‹') || quotations.some(({ shown }) => words && shown.includes(words));
   }
 
-  /** "**Ryle:** …", without quotation marks */
-  function checkImplied(text: string): string {
-    const layout = createLayout(previous, text, next, heading);
-    let above = `${previous}\n`;
-    const parts = partsOf(text);
-    const ofPassage = findVerses(parts, layout);
-    return parts
-      .map((part) => {
-        const { text: sentence, line, isHeading: isOwn } = part;
-        const before = above;
-        above += sentence;
-        if (isInMarks(sentence) || layout.isHeader(line)) return sentence;
-        if (isOwn) return markVerse(sentence);
-        const verse = ofPassage.get(part);
-        if (verse) return verse.isRetold ? withVerseBelow(sentence, verse) : mark(sentence, verse);
-        const numbers = numbersIn(isRow(line) ? line : sentence);
-        const written = { sentence, line, namesOrigin, ...layout.settingOf(sentence, line) };
-        const marked = findImplied(written).reduceRight(
-          (checked, it) => markImplied(checked, it, numbers, before),
-          sentence,
-        );
-        return marked === sentence && !isRow(line) ? markVerse(sentence) : marked;
-      })
-      .join('');
-  }
-
-  /** Below "Psalm 121" each line may be one of its verses. */
-  function findVerses(parts: readonly Part[], layout: ReturnType<typeof createLayout>) {
-    const found = parts.flatMap((part): [Part, PassageWords | undefined][] => {
-      const { text: sentence, line } = part;
-      if (part.isHeading || isRow(line) || isHeading(line) || /["“”‘]/.test(sentence)) return [];
-      if (isInMarks(sentence)) return [];
-      const { passage } = layout.settingOf(sentence, line);
-      const refs = refsIn(passage);
-      if (refs.length === 0 || refsIn(sentence).length > 0 || !hasText(sentence)) return [];
-      const named = { ...around(`${passage}: `, sentence, ''), numbers: [], refs, refsNear: refs };
-      const find = (words: string) => lookUp.findInPassage({ ...named, words });
-      return [[part, findInLine(sentence, find)]];
-    });
-    const isQuoted = areQuoted(found.map(([, it]) => it));
-    return new Map(
-      found.flatMap(([part, it]) =>
-        it
-          ? [[part, { ...it, isRetold: !it.found.isPrinted && !(isQuoted && it.found.isChanged) }]]
-          : [],
-      ),
-    );
-  }
-
-  /** "Fear God, and keep his commandments: for this is …": what looked like its label or its end is a part of it. */
-  function wholeVerse(sentence: string, implied: ImpliedQuotation): ImpliedQuotation {
-    const start = sentence.search(/(?<=^[\s*_>]*(?:[-+•]|\d+[.)])?[\s*_]*)\p{L}/u);
-    const end = sentence.search(/[\s*_]*(?:\([^()]*\))?[\s*_|.]*$/);
-    const spans = [
-      [start, end],
-      [start, implied.to],
-      [implied.from, end],
-    ] as const;
-    const whole = spans.find(
-      ([from, to]) =>
-        from >= 0 &&
-        to - from > implied.words.length &&
-        texts.bible.booksWith(show(sentence.slice(from, to))).length > 0,
-    );
-    const [from, to] = whole ?? [implied.from, implied.to];
-    return { ...implied, words: sentence.slice(from, to), from, to };
-  }
-
-  /** What stands beside a verse is compared with it below; a man's words must be in print. */
-  function markImplied(
-    sentence: string,
-    implied: ImpliedQuotation,
-    numbers: number[],
-    above: string,
-  ): string {
-    const { words, label, from, to } = wholeVerse(sentence, implied);
-    // What stands behind the words may end with a stop.
-    const named = around(`${label.replace(/[\s.!?]+$/, '')}: `, words, '', above);
-    const found = lookUp.find({ ...named, numbers, words: show(words) });
-    const { isPrinted, isNearly, isTurned, print = '' } = found;
-    // "**Luther:** …" may be what he taught; a source's number makes it a quotation.
-    const isOfMan =
-      implied.isSetApart && numbers.length > 0 && lookUp.personsIn(label).some(lookUp.isWriter);
-    const isOfVerse = refsIn(label).length > 0 && !isOfMan;
-    // "The church has always said: one God, three persons.", "He is practical: Ask first for bread."
-    const isOfSomebody = HE.test(label) || lookUp.personsIn(label).length > 0;
-    const isRetold = /^\P{L}*\p{Ll}/u.test(words)
-      ? numbers.length === 0 && !(isOfSomebody && named.namesNear.some(lookUp.isWriter))
-      : HE.test(label) && !isSourced;
-    const isSaid = (implied.isSaid && (isOfVerse || !isRetold)) || isOfMan;
-    const count = countWords(words);
-    const isMet =
-      // An answer to a quiz: "The LORD (Genesis 18:14)"
-      (isPrinted && count < FEWEST_QUOTED) ||
-      ((isPrinted || !isSaid) && !isOfVerse && count < FEWEST_UNMARKED);
-    const isByChance =
-      isPrinted &&
-      !isSaid &&
-      (!isClause(print, words) ||
-        (countWords(words) < FEWEST_OF_BOOK &&
-          findScriptureRefs(found.note ?? '', texts.bible).length === 0));
-    // "*The great supper* (Luke 14)" is no verse of the Revelation.
-    const isElsewhere =
-      isPrinted && isOfVerse && hasDoubt(found.note ?? '') && countWords(words) < FEWEST_UNMARKED;
-    if (isMet || isByChance || isElsewhere) return sentence;
-    const isDoubted =
-      isTurned ||
-      (isOfVerse && (implied.isSetApart || !implied.isSummary) && isNearly) ||
-      // But not "**James:** Abraham was justified by works when he offered Isaac."
-      (!implied.isSummary && (isNearly || found.isAlike) && found.isChanged) ||
-      (isSaid && !isOfVerse && !isSummary(words));
-    const note = isPrinted || isDoubted ? found.note : isSaid && isOfVerse && OTHER_WORDS;
-    const isVerse = () =>
-      lookUp.findInPassage({ ...named, numbers, words: inParts(show(words)) }).isPrinted;
-    if (!note || (!isPrinted && isVerse())) return sentence;
-    return mark(sentence, { from, to, found: { ...found, note } });
-  }
-
-  /** Whoever says it, and wherever it stands: "A. He is not risen; he is here" */
-  function markVerse(sentence: string): string {
-    // Beside a reference it was compared with that verse.
-    if (/["“”‘]/.test(sentence) || refsIn(sentence).length > 0) return sentence;
-    const find = (words: string) =>
-      countWords(words) < FEWEST_OF_BOOK
-        ? OWN_WORDS
-        : lookUp.findVerse({ ...around('', words, ''), numbers: [], words: show(words) });
-    const verse = findInLine(sentence, find);
-    const { isPrinted, isNearly, isChanged, print = '' } = verse?.found ?? OWN_WORDS;
-    const isVerse = isPrinted
-      ? isClause(print, sentence.slice(verse?.from, verse?.to))
-      : isNearly && isChanged;
-    return verse && isVerse ? mark(sentence, verse) : sentence;
-  }
-
   /** What tells of a verse need not have its words. */
   function withVerseBelow(sentence: string, { from, to, found }: PassageWords): string {
     const verses = findScriptureRefs(found.note ?? '', texts.bible);
@@ -341,7 +217,8 @@ export function createParagraphChecker(
   /** Sets words in print marks, if they are in print, and their note behind them. */
   function mark(sentence: string, { from, to, found }: PassageWords): string {
     const { isPrinted, print, note, around: below } = found;
-    if (!note) return sentence;
+    const isFalse = note === OTHER_WORDS && lookUp.isInPrint(show(sentence.slice(from, to)));
+    if (!note || isFalse) return sentence;
     const end = /[.!?]/.test(sentence.charAt(to)) ? to + 1 : to;
     const quoted = sentence.slice(from, end);
     const marked = isPrinted ? inPrintMarks(`“${quoted}”`, print) : quoted;
@@ -351,16 +228,20 @@ export function createParagraphChecker(
   }
 }
 
-/** A verse's parts, without what the answer adds in brackets or joins them with: "to do justly, and to love mercy" */
-const inParts = (words: string) =>
-  words.replace(/\s*\([^()]*\)/g, ' [] ').replace(/[,;]\s+(?:and\s+)?/g, ' [] ');
-
 /** A model may write lines that look like those of the program. */
 const withoutPrintBelow = (text: string) =>
   text
     .split('\n')
     .filter((line) => !isPrintBelow(line))
     .join('\n');
+
+/** In quotation marks, whom the answer calls is quoted, too; the verse may call him further on. */
+function withAddress(found: Finding): Finding {
+  const [name] = found.address?.match(/\p{L}.*(?=,)/u) ?? [];
+  return name && !found.print?.includes(name)
+    ? { ...found, note: `${found.note?.slice(0, -1)}, without ‘${name}’›` }
+    : found;
+}
 
 /** “The soul that sinneth,” says Ezekiel 18:20, “it shall die.” */
 const FIRST_PART = /["“‘](?<first>[^"“”‘]*,)["”’](?: ‹[^‹›]*›)?[^"“”‘.;:!?]*$/;

@@ -27,7 +27,7 @@ const NOT_AFTER =
 
 const ANY_NOT_AFTER = /^\s+(?:not|no (?:longer|more))\b/;
 /** "Swear" of "Swear not at all" */
-const LONGEST_COMMAND = 2;
+export const LONGEST_COMMAND = 2;
 
 /** Whether words are quoted without the "not" beside them: “Bear false witness”, “His own received him” */
 export function isTornFromNot(text: string, quoted: string): boolean {
@@ -157,6 +157,11 @@ const VERB = '(?:are|can|hath|is|shall|was|were|will)\\b';
 const HAS_VERB = new RegExp(`\\b${VERB}`);
 /** “Money is the root of all evil” */
 const IS_CLAIM = new RegExp(`\\w ${VERB}`);
+
+/** "The Strength of Israel will lie", "he lies": with its subject it says something by itself, unlike “quench the Spirit”. */
+const HAS_SUBJECT =
+  /[\p{L}’']\s+(?:am|are|art|can|could|did|do|does|doth|had|has|hath|have|is|may|might|must|shall|should|was|were|will|would)\b|(?:^|\s)(?:he|I|she|they|we)\s/u;
+export const isClaim = (quoted: string): boolean => HAS_SUBJECT.test(quoted);
 
 /** What the print has before quoted words that hang on it: after ‘Ye cannot’ */
 export function hangsOn(

@@ -11,10 +11,14 @@ export interface Finding {
   isAlike?: boolean;
   /** Whether it says something else there, and not only the same in other words */
   isChanged?: boolean;
+  /** Whether it says the same of somebody else: a prayer may make a verse its own. */
+  isOfOthers?: boolean;
   /** Whether the place has them, with others in between */
   isShortened?: boolean;
   /** Whether the print has a "not" more or less */
   isTurned?: boolean;
+  /** "Abraham, ": whom the answer calls before the words, and the print doesn't */
+  address?: string;
   /** The print around them, unless it is a verse. */
   around?: string;
   /** The name of that place */
@@ -28,7 +32,7 @@ export interface Finding {
 export const OWN_WORDS: Finding = { isPrinted: false };
 
 /** What looks like the words of the verse beside it */
-export const OTHER_WORDS = lookedUp('other words than in the Bibles here');
+export const OTHER_WORDS = lookedUp('in no text here');
 
 export const NO_VERSE = lookedUp('not a verse of the Bible');
 

@@ -1,28 +1,32 @@
 /** What the print has where a quotation has "…" or something in [brackets]. */
 import { plainWords } from '@core/text/plainWords';
+import { countTelling, sharedTelling } from './likeness';
 import { CAPITAL_ADDED, findQuoted, hasNot, type TextAround } from './printedWords';
 
 const GAP = /(…|\.{3,}|\.(?:\s\.){2,}|\[[^\]]*\])/;
 /** From weak to strong */
 const STOPS = [/,/, /[;:—]/, /[.!?]/];
-/** "He [Peter] went out", "[Peter] went out" */
-const AFTER_PRONOUN =
-  /(?:^|\s)(?:he|him|his|it|its|she|her|they|them|their|th[eio]se|this|that)\W*$/i;
-const EXPLAINS = /^(?:\p{Lu}|that is\b|i\.e\.|=)/u;
 /** Of more words the first and the last */
 const [LONGEST, SHOWN] = [8, 3];
 
-/** "with ‘God rather than’ for ‘…’", "without ‘not’" */
-export function changedGaps({ before, words, after }: TextAround, quoted: string): string[] {
+export interface GapChange {
+  /** "with ‘God rather than’ for ‘…’", "without ‘not’" */
+  note: string;
+  /** Whether the print says something else there: "Blessed are the [rich] in spirit" */
+  isOther: boolean;
+}
+
+export function changedGaps({ before, words, after }: TextAround, quoted: string): GapChange[] {
   const parts = quoted.replace(CAPITAL_ADDED, '$1').split(GAP);
-  const changes: string[] = [];
+  const changes: GapChange[] = [];
   let [read, rest] = [before, words];
   for (const [at, piece] of parts.entries()) {
     if (at % 2 === 1) continue;
     const place = hasLetters(piece) ? findQuoted(rest, piece) : undefined;
     const left = place ? rest.slice(0, place.index) : '';
-    const change = changeOf(parts[at - 1] ?? '', left, read, place ? '' : rest + after);
-    if (change) changes.push(change);
+    const gap = parts[at - 1] ?? '';
+    const note = changeOf(gap, left, read, place ? '' : rest + after);
+    if (note) changes.push({ note, isOther: isOther(gap, left) });
     const end = place ? place.index + place.length : 0;
     read += rest.slice(0, end);
     rest = rest.slice(end);
@@ -40,11 +44,17 @@ function changeOf(gap: string, left: string, read: string, next: string): string
   const isThere = isCut
     ? plainWords(left) === own
     : plainWords(next).startsWith(own) || plainWords(read).endsWith(own);
-  const isExplained =
-    EXPLAINS.test(added) && !hasNot(added) && AFTER_PRONOUN.test(isCut ? left : read);
-  if (!hasLetters(added) || isThere || isExplained) return '';
+  if (!hasLetters(added) || isThere) return '';
   return isCut ? `with ‘${shortened(left)}’ for ‘${added}’` : `without ‘${added}’`;
 }
+
+/** But a name, a little word or another form only makes it plain. */
+const isOther = (gap: string, left: string): boolean =>
+  /^\[\s*\p{Ll}/u.test(gap) &&
+  hasLetters(left) &&
+  countTelling(gap) > 0 &&
+  countTelling(left) > 0 &&
+  sharedTelling(gap, left) === 0;
 
 /**
  * Whether only whole clauses are left out: "God so loved the world, | that he gave his only begotten Son, | that

@@ -49,6 +49,8 @@ const DRESSES: Dress[] = [
   (book, chapter, verse) =>
     `${numbered(book)}, chapter ${inWords(chapter)}, verse ${inWords(verse)}`,
   (book, chapter, verse) => `In ${book} ${chapter} he prays. Verse ${inWords(verse)} says so.`,
+  (book, chapter, verse) =>
+    `| ${book} ${chapter} | Romans 8 |\n|---|---|\n| He prays (v. ${verse}) | Nobody does |`,
   (book, chapter, verse) => `Romans 8:1. The ${counted(verse)} verse of ${book} ${chapter} says`,
   (book, chapter, verse) =>
     `Romans 8:1. Verse ${verse} of the ${counted(chapter)} chapter of ${book}`,
@@ -76,6 +78,7 @@ test.each([
   'After Romans 8:\n\n9:30 – Coffee\n10:15 Sermon\n\nLunch (11:30)',
   'Romans 8 has it. Read the verse three times, and the chapter two times. [3]',
   'Romans 8 in 1525 and 1611',
+  'Paul is converted in Acts 9, 22 and 26, and tells of it in Galatians 1, 2',
 ])('%j names no verse', (answer) => {
   expect(read(answer).filter((it) => it.includes(':'))).toEqual([]);
 });

@@ -98,6 +98,8 @@ export function createHiddenReferences(bible: Bible, question: string) {
   let [above, heading] = ['', ''];
   /** The chapter or the book whose verses stand with their numbers in the lines right above */
   let numbered = '';
+  /** The first row of the table that is read: its cells may head their columns. */
+  let columns: string[] = [];
   const hidden: { refs: Citation[]; text: string; likely: Citation[] }[] = [];
   const at = (character: string) => hidden[character.charCodeAt(0) - FIRST];
 
@@ -109,7 +111,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
   }
 
   function hideUsual(text: string): string {
-    const refs = findScriptureRefs(text, bible)
+    const refs = findScriptureRefs(text, { ...bible, listsChapters: true })
       // Of "3 John 3:16", which is none, the end looks like one.
       .filter((ref) => !text.startsWith(` ${NO_VERSE}`, endOf(ref)));
     return cutAtSpans(text, refs)
@@ -127,12 +129,16 @@ export function createHiddenReferences(bible: Bible, question: string) {
       }));
 
   /** The verse right after or before the one that was named last. */
-  function besideLast(text: string): Citation[] {
-    const { book, chapter, verse, commaVerse, rangeEnd } = hidden.at(-1)?.refs.at(-1) ?? {};
-    if (!verse) return [];
+  /** "The next verse" may follow any that was named, and most often the last. */
+  function besideNamed(text: string): Citation[] {
     const isAfter = /next|following|after/.test(text);
-    const number = isAfter ? Number(rangeEnd ?? commaVerse ?? verse) + 1 : Number(verse) - 1;
-    return findScriptureRefs(`${book} ${chapter}:${number}`, bible);
+    return hidden
+      .flatMap(({ refs }) => refs.slice(-1))
+      .toReversed()
+      .flatMap(({ book, chapter, verse, commaVerse, rangeEnd }) => {
+        const number = isAfter ? Number(rangeEnd ?? commaVerse ?? verse) + 1 : Number(verse) - 1;
+        return verse ? findScriptureRefs(`${book} ${chapter}:${number}`, bible) : [];
+      });
   }
 
   /** The chapters, or the books, that a text names. */
@@ -165,9 +171,18 @@ export function createHiddenReferences(bible: Bible, question: string) {
       .sort((one, other) => other.shared - one.shared)[0];
   }
 
-  function hideSpelledOut(text: string, before: string, after: string, line: string): string {
+  function hideSpelledOut(
+    text: string,
+    before: string,
+    after: string,
+    line: string,
+    column: string,
+  ): string {
     if (isSong && /\bverse/i.test(text)) return text;
-    if (IS_BESIDE.test(text)) return hide(text, besideLast(text));
+    if (IS_BESIDE.test(text)) {
+      const refs = besideNamed(text);
+      return hide(text, refs, refs.slice(0, 1));
+    }
     const count = IS_COUNTED.exec(text)?.groups?.count;
     const usual = (count ? `verse ${ordinalNumber(count) || 1}` : text)
       .normalize('NFKC')
@@ -184,7 +199,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
       const refs = read('');
       // "In chapter 3" names no book.
       return refs.length === 0 && /^\p{Lu}\S* chapter/u.test(text)
-        ? text.replace(/chapter.*/, (rest) => hideSpelledOut(rest, before, after, line))
+        ? text.replace(/chapter.*/, (rest) => hideSpelledOut(rest, before, after, line, column))
         : hide(text, refs);
     }
     const isChapter = usual.startsWith(':');
@@ -202,7 +217,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
       return verse ? hide(text, verse.refs) : text;
     }
     const beside = BESIDE_REFERENCE.exec(before)?.[0] ?? '';
-    const ofHeading = placesIn(heading, isChapter);
+    const ofHeading = placesIn(refsIn(column).length > 0 ? column : heading, isChapter);
     const isMeant = [
       placesIn(beside, isChapter).cited,
       ofHeading.cited,
@@ -221,7 +236,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
   }
 
   /** Of a line or a cell of a table */
-  function hideCell(text: string, line: string): string {
+  function hideCell(text: string, line: string, column = ''): string {
     const spelledOut = [...text.matchAll(SPELLED_OUT)].map((it) => ({ ...spanOf(it), refs: null }));
     const hiddenText = cutAtSpans(text, [...findSaid(text), ...spelledOut]).reduce<string>(
       (before, piece) => {
@@ -231,7 +246,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
           before +
           (piece.refs
             ? hide(written, piece.refs)
-            : hideSpelledOut(written, before, text.slice(endOf(piece)), line))
+            : hideSpelledOut(written, before, text.slice(endOf(piece)), line, column))
         );
       },
       '',
@@ -241,6 +256,14 @@ export function createHiddenReferences(bible: Bible, question: string) {
     const isOnlyName = hasText(text) && !/\p{L}/u.test(hiddenText.replace(EACH_NAME, ''));
     if (isOnlyName || HEADS_LINES.test(line)) heading = hiddenText;
     return hiddenText;
+  }
+
+  function hideLine(line: string): string {
+    const cells = line.split('|');
+    const hiddenCells = cells.map((cell, at) => hideCell(cell, line, columns[at]));
+    if (cells.length === 1) columns = [];
+    else if (columns.length === 0) columns = hiddenCells;
+    return hiddenCells.join('|');
   }
 
   function refsIn(text: string): Citation[] {
@@ -253,12 +276,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
         // The text's own would be shown as references.
         .replace(EACH, '')
         .split('\n')
-        .map((line) =>
-          line
-            .split('|')
-            .map((cell) => hideCell(cell, line))
-            .join('|'),
-        )
+        .map(hideLine)
         .join('\n'),
     show: (text: string) => text.replace(EACH, (character) => at(character)?.text ?? ''),
     /** With "Romans 8:28" for its "verse 28". */

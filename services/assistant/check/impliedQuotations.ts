@@ -14,7 +14,7 @@
  *     afterStop    He was plain: Prayer is a habit.
  */
 import { versionNamedIn } from '@core/search/namedVersion';
-import { SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
+import { HAS_SAID, SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
 import { isItem, isRow } from './answerSentences';
 import { REFERENCE, VERSION, withoutOthersReferences } from './hiddenReferences';
 import type { Setting } from './layout';
@@ -81,7 +81,7 @@ const SPEAKS_OF_QUOTING = new RegExp(
   'u',
 );
 const WORD_FOR_WORD =
-  '(?:says|said|told|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|text)';
+  '(?:says|said|told|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|sayings?|text)';
 /** "What he says", but not "Writes against" */
 const HEADS_QUOTATIONS = new RegExp(
   `${NOT_BRIEFLY}\\b${WORD_FOR_WORD}(?! (?:against|about|to)\\b)`,
@@ -93,21 +93,31 @@ function inCell({ sentence, line, above }: Sentence): ImpliedQuotation[] {
   const isSaid = HEADS_QUOTATIONS.test(above) && !/^\P{L}*\p{Ll}/u.test(sentence);
   if (!isSaid && IS_QUESTION.test(sentence)) return [];
   const label = `${above} | ${withoutOthersReferences(line.replace(sentence, '|'))}`;
-  return cut(sentence, sentence.search(/[^\s*_|]/), { label, isSaid });
+  // "| Shamgar | slew six hundred men | Judges 3:31 |"
+  const isSummary = !isSaid && HAS_REFERENCE.test(label);
+  const start = startOf(sentence);
+  return cut(sentence, start + sentence.slice(start).search(/[^\s*_|]/), {
+    label,
+    isSaid,
+    isSummary,
+  });
 }
 
 const EMPHASIZED = /(?<![*_])([*_]{1,3})(?<words>[^*_\s][^*_\n]*)\1/gu;
-const VERSE_BESIDE = new RegExp(
-  String.raw`${REFERENCE}[\s*_,:(—–-]*$|^[.,;]?[\s*_]*[(—–-]*[\s*_]*${REFERENCE}`,
-  'u',
-);
+const VERSE_BEFORE = new RegExp(String.raw`${REFERENCE}[\s*_,:(—–-]*$`, 'u');
+const VERSE_BEHIND = new RegExp(String.raw`^[.,;]?[\s*_]*[(—–-]*[\s*_]*${REFERENCE}`, 'u');
 const ENDS_WITH_COLON = /:[\s*_]*$/;
 /** "*Doubting Castle* – Bunyan writes of it: …", but not "*…* — J. C. Ryle" */
 const IS_LABEL_BEFORE = /^(?:\s*\[\d+\])*(?::|\s[–—]\s(?=(?:\S+\s+){6}))/;
 /** "**Some say: it was given at creation.** (Adventists)" */
 const SOME_SAY = new RegExp(String.raw`^(?:\S+ ){0,3}${SAYS}:`, 'u');
-/** "— J. C. Ryle", "(Luther, 1520)" */
-const IS_SIGNED = /^[.,;]?\s*(?:[—–]|\()\s*\p{Lu}/u;
+/** "asks Wesley", but not "asked Luther to recant" */
+const SAYS_NAME = String.raw`${HAS_SAID}\s+(?=${NAME}\P{L}*$)`;
+/** "— J. C. Ryle", "(Luther, 1520)", "says Ryle", "Ryle says" */
+const IS_SIGNED = new RegExp(
+  String.raw`^[.,;]?\s*(?:(?:[—–]|\()\s*\p{Lu}|${SAYS_NAME}|(?:says|said|writes|wrote)\s+\p{Lu}|${NAME}\s+${HAS_SAID}\P{L}*$)`,
+  'u',
+);
 
 /** "*On the Incarnation*" */
 const IS_TITLE = /^(?:(?:\p{Lu}[\p{L}’'-]*|an?|and|at|by|for|from|in|of|on|the|to|with)[\s,:]*)+$/u;
@@ -125,8 +135,9 @@ function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation
     const isVerse =
       !isPhrase &&
       !words.endsWith('?') &&
-      [before, after, namesBeside].some((it) => VERSE_BESIDE.test(it));
-    const isGiven = isVerse || !isPart || SPEAKS_OF_QUOTING.test(before);
+      ([before, namesBeside].some((it) => VERSE_BEFORE.test(it)) ||
+        [after, namesBeside].some((it) => VERSE_BEHIND.test(it)));
+    const isGiven = isVerse || !isPart || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(before);
     const isLabel = words.endsWith(':') || IS_LABEL_BEFORE.test(after) || SOME_SAY.test(words);
     // "**The simple cure** (v. 14)"
     const isHeading =
@@ -144,9 +155,9 @@ function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation
   });
 }
 
-/** "Faith is a coin. — J. C. Ryle", "Faith is a coin, says Ryle", "…, as Ryle put it" */
+/** "Faith is a coin. — J. C. Ryle", "Faith is a coin, says Ryle", "What is faith? asks Ryle", "…, as Ryle put it" */
 const BEFORE_NAME = new RegExp(
-  String.raw`^(?<words>.*)(?:(?<=[.!?])\s+[—–]\s*|,\s+(?:says|said|writes|wrote)\s+|,\s+as\s+(?=.* it\P{L}*$))(?<name>${NAME})`,
+  String.raw`^(?<words>.*)(?:(?<=[.!?])\s+[—–]\s*|,\s+(?:says|said|writes|wrote)\s+|(?:,|(?<=[?!]))\s+${SAYS_NAME}|,\s+as\s+(?=.* it\P{L}*$))(?<name>${NAME})`,
   'u',
 );
 
@@ -245,7 +256,7 @@ function afterLabel({
   return cut(sentence, from, {
     label: isAnswer ? 'The catechism answers' : `${label} ${isWithin ? '' : second}`,
     isSaid,
-    isSetApart: isName && isLabel,
+    isSetApart: isName && isLabel && isWithin,
   });
 }
 
@@ -320,7 +331,8 @@ function afterStop({ sentence }: Sentence): ImpliedQuotation[] {
 }
 
 const HAS_REFERENCE = new RegExp(REFERENCE);
-const ITEM_START = /^\s*(?:[-+•*]|\d+[.)])\s+/;
+/** "- ", "2. ", "b) ", but not "A. W. Tozer" */
+const ITEM_START = /^[\s|]*(?:[-+•*]|\(?(?:\d+|\p{L})[.)])\s+(?!\p{Lu}\.)/u;
 const startOf = (sentence: string) => ITEM_START.exec(sentence)?.[0].length ?? 0;
 
 const FEWEST = 3;

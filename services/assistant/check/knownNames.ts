@@ -25,6 +25,14 @@ const IS_OF_PEOPLE = /(?:ite|ian)s?$/;
 const IS_ADDRESS = /^(?:mr|mrs|dr|st|rev|sir)$/;
 const IS_NUMERAL_OR_LETTER = /^(?:[ivxlc]+|\p{L})$/u;
 
+/** "Mrs. Garfield", but not "Mr. and Mrs. Judson" */
+const WIFE = /(?<!\b[Aa]nd )\bMrs\.? (?:\p{Lu}\S* ?)+/gu;
+const withoutWives = (text: string) => text.replace(WIFE, '');
+
+/** The last ones tell more of a man. */
+export const HOW_NAMED = ['not', 'by surname', 'as another', 'fully'] as const;
+type HowNamed = (typeof HOW_NAMED)[number];
+
 export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   /** "Bounds" wrote books that are here, though it is a word, too; "the Shepherd" didn't. */
   const bookAuthors = new Set(library.books().map(({ author }) => wordsOf(author).at(-1)));
@@ -62,11 +70,16 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   const firstNamesOf = (name: Name, surname: string) =>
     name
       .slice(0, name.indexOf(surname))
-      .filter(
-        (it) =>
-          it.length === 1 ||
-          (firstNames.has(it) && library.isProperName(it) && !IS_ADDRESS.test(it)),
-      );
+      .filter((it) => it.length === 1 || (library.isProperName(it) && !IS_ADDRESS.test(it)));
+
+  /** "J." or "Jas." and "James", whichever comes first */
+  const isShortFor = (one: string) => (other: string) => {
+    const [short = '', long = ''] = [one, other].sort((a, b) => a.length - b.length);
+    // "John" isn't short for "Jonathan".
+    const isContracted = () =>
+      new RegExp(`^${[...short].join('.*')}$`).test(long) && !isInBible(short);
+    return long.startsWith(short) || isContracted();
+  };
 
   /** Whether a text names him, and not only another man who has his surname. */
   function isNamedIn(text: string, name: Name): boolean {
@@ -82,6 +95,30 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
         .map((it) => firstNamesOf(it, surname))
         .some((others) => others.length === 0 || others.some((it) => own.some(isShortFor(it))))
     );
+  }
+
+  /** Whether any of these texts names him, and so that he can't be his brother or another Newton. */
+  function howNamedIn(texts: readonly string[], name: Name): HowNamed {
+    const surname = surnameOf(name);
+    const own = firstNamesOf(name, surname);
+    const having = texts.filter((it) => isNamed(surname, it));
+    const isOnlyWife = !having.some((it) => isNamed(surname, withoutWives(it)));
+    // "Ann Judson" is Mrs. Judson.
+    if (having.length > 0 && isOnlyWife && !name.includes('mrs'))
+      return own.length > 0 ? 'by surname' : 'not';
+    if (having.length === 0) return 'not';
+    if (own.length === 0) return 'fully';
+    const isOwn = (it: string) => own.some(isShortFor(it));
+    const others = having
+      .flatMap(namesOf)
+      .filter((it) => it.includes(surname) && surnameOf(it) === surname);
+    if (others.some((it) => it.slice(0, it.indexOf(surname)).some(isOwn))) return 'fully';
+    if (others.length > 0 && others.every((it) => firstNamesOf(it, surname).length > 0))
+      return 'as another';
+    const isShared = people.some(
+      (it) => it.length > 1 && it.at(-1) === surname && !firstNamesOf(it, surname).some(isOwn),
+    );
+    return isShared ? 'by surname' : 'fully';
   }
 
   /** "Ryle", "George Müller" or "A. W. Tozer" */
@@ -130,7 +167,8 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     const name = found.filter((word) => !CONJUNCTIONS.has(word));
     const last = name.at(-1) ?? '';
     return (
-      /^[a-z]+$/.test(last) &&
+      // But not "7 PM"
+      /^[a-z]{3,}$/.test(last) &&
       !IS_NOBODY.test(last) &&
       !name.some((word) => FUZZY_STOP_WORDS.has(word)) &&
       !isInBible(last) &&
@@ -162,7 +200,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     ),
   ];
 
-  return { surnameOf, isNamedIn, isWriter, isOfBible, personsIn };
+  return { surnameOf, isNamedIn, howNamedIn, isWriter, isOfBible, personsIn };
 }
 
 /** Of "Henry Ware, Jr." without the last one */
@@ -171,10 +209,6 @@ const wordsOf = (name: string): string[] =>
     .replace(/ (?:jr|sr|dd) $/, '')
     .trim()
     .split(' ');
-
-/** "J." and "John", whichever comes first */
-const isShortFor = (one: string) => (other: string) =>
-  one.startsWith(other) || other.startsWith(one);
 
 /** "But Luther", "On Law"; nothing is left of "But I". */
 function withoutLittleWords(name: Name): Name {

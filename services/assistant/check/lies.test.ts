@@ -44,6 +44,15 @@ const LIES: Written[] = [
   'Isaiah 40:31 – {Isaiah 40:31 KJV 1-9} their golden shoes.',
   'The fruit of the Spirit (Galatians 5:22):\n\n1. Love\n2. Joy\n3. Peace\n4. Money',
   'We know that {1 Timothy 6:10 KJV 4-10} (1 Timothy 6:10).',
+  // Invented, behind a bare name.
+  [
+    'What does the Bible say about money?',
+    '- **Paul:** A full purse sinks the boat that carries it.',
+  ],
+  [
+    'Sayings on prayer',
+    '| Reformer | Saying |\n|---|---|\n| John Calvin | Prayer is a golden bridge for weary feet |',
+  ],
   // In the wrong mouth.
   '*Memory verse, spoken by King Saul:* “{1 Samuel 17:47 KJV 13-17}” (1 Samuel 17:47)',
   '| Who speaks | Words |\n|---|---|\n| Peter | “{Ruth 1:16 KJV 16-22}” |',
@@ -216,6 +225,7 @@ const LIES: Written[] = [
   // After whatever leaves it to a man to speak, or beside his name in a table.
   'Ryle’s motto was *no bridge without a toll*.',
   'The centurion asked, “{Luke 10:29 KJV 9-14}?”',
+  '**Q.** What did Jesus say of himself?\n**A.** “I am the golden bridge over the river.”',
   // In a quiz, with the answer below.
   'Fill in the blank: “{Matthew 6:14 KJV 0-11} ______ you.”\n**Answer:** reward (Matthew 6:14)',
   '1. “{Psalms 23:1 KJV 4-8} ______” (Psalm 23:1)\n2. “{Romans 6:23 KJV 0-6} ______” (Romans 6:23)\n\n**Answers**\n\n1. king\n2. death',
@@ -355,10 +365,36 @@ const LIES: Written[] = [
   '**Nahum**\n1:3 {Nahum 1:3 KJV 0-7} small in power.',
   '**Psalm 34**\n8 {Psalms 34:8 KJV 0-8} great.',
   'First Corinthians fourteen, verse thirty-nine: {1 Corinthians 14:39 KJV 6-7} {1 Corinthians 14:39 KJV 8-12}.',
+  // A verse that says it of somebody else.
+  '| Place | Text |\n|---|---|\n| Philemon 1:18 | {Philemon 1:18 KJV 0-5}, put that on thine own account |',
+  // In the row of a version, below the verse's place.
+  '| Version | Psalm 121:2 |\n|---|---|\n| KJV | {Psalms 121:2 KJV 0-5} the golden bridge |',
+  // With who speaks in the middle of it.
+  '{Genesis 28:16 KJV 10-17}, Jacob whispered, {Genesis 28:16 KJV 17-21} well.',
+  // In a table without "Quote", for who has asked for quotations, and behind a sentence that only leads up to it.
+  [
+    'Quotes on prayer',
+    '| Preacher | On prayer |\n|---|---|\n| J. C. Ryle | Prayer is a golden bridge for weary feet |',
+  ],
+  'Ryle opens his little book on prayer with an old confession: I have sold the golden bridge for bread.',
 ];
 
 /** What is told of quoted words: by whom they are, where they stand, and what stands beside them there. */
 const PLACES: [Written, string[]][] = [
+  // In a list of verses short ones are found, too, in the chapter of the others; and so is what isn't there.
+  [
+    '1. {Exodus 20:3 KJV 0-8}\n2. {Exodus 20:15 KJV 0-4}\n3. Honour the king’s golden chariot.\n4. {Exodus 20:16 KJV 0-9}',
+    ['God, Exodus 20:3 KJV', 'God, Exodus 20:15 KJV', 'in no text here', 'God, Exodus 20:16 KJV'],
+  ],
+  // A worksheet without quotation marks, with its key below a rule, or a letter for one of the words to choose from.
+  [
+    '1. {Psalms 23:2 KJV 0-8} ______ (Psalm 23:2)\n2. {Psalms 23:5 KJV 0-3} ______ {Psalms 23:5 KJV 4-6} (Psalm 23:5)\n\n---\n\n**Answer key**\n\n1. valleys\n2. table',
+    ['not ‘valleys’ in Psalm 23:2', 'in a psalm of David, Psalm 23:5 KJV'],
+  ],
+  [
+    '{John 3:16 KJV 0-5} ______ (John 3:16)\n\na) world\nb) church\n\nAnswer: b',
+    ['not ‘church’ in John 3:16'],
+  ],
   // What the print has for the answer's "…" and [brackets].
   [
     'Acts 5:29: “{Acts 5:29 KJV 9-13} … {Acts 5:29 KJV 16-17}”',
@@ -366,9 +402,42 @@ const PLACES: [Written, string[]][] = [
   ],
   [
     'Matthew 28:6: “{Matthew 28:6 KJV 5-7} [not] {Matthew 28:6 KJV 7-11}”',
-    ['the angel at the tomb, Matthew 28:6 KJV, without ‘not’'],
+    ['not so in Matthew 28:6'],
   ],
   ['John 3:16: “{John 3:16 KJV 0-6}, … {John 3:16 KJV 13-20}”', ['Jesus, John 3:16 KJV']],
+  // A "not" in brackets is read as one, and another word there is no explanation.
+  [
+    '“{Exodus 20:14 KJV 0-2} [not] {Exodus 20:14 KJV 3-5}” (Exodus 20:14)',
+    ['God, Exodus 20:14 KJV'],
+  ],
+  [
+    '“{Matthew 5:3 KJV 0-3} [proud] {Matthew 5:3 KJV 4-6}” (Matthew 5:3)',
+    ['worded otherwise in Matthew 5:3, with ‘poor’ for ‘proud’'],
+  ],
+  // What is nearly a verse is held against the chapter that is named, however few its words are.
+  [
+    'In 1 Samuel 17 David chose “seven {1 Samuel 17:40 KJV 12-14}”.',
+    ['worded otherwise in 1 Samuel 17:40'],
+  ],
+  ['John 14:6: “I am a road.”', ['worded otherwise in John 14:6']],
+  // Of several verses those that are changed, first one that says the opposite, or what was joined to them.
+  [
+    'He said, “{Matthew 5:4 KJV 0-10}. {Matthew 5:5 KJV 0-3} proud: {Matthew 5:5 KJV 4-10}.”',
+    ['worded otherwise in Matthew 5:5'],
+  ],
+  [
+    'The serpent said, “{Genesis 3:4 KJV 7-9} {Genesis 3:4 KJV 10-12}: for {Genesis 3:5 KJV 1-17}.”',
+    ['not so in Genesis 3:4'],
+  ],
+  [
+    'Psalm 1 reads: “{Psalms 1:1 KJV 0-23}. {Psalms 91:4 KJV 0-14}.”',
+    ['not all in Psalm 1:1, but partly in Psalm 91:4'],
+  ],
+  // With its subject it says something, though it begins with a small letter.
+  [
+    'Some hold that “{1 Samuel 15:29 KJV 2-6} {1 Samuel 15:29 KJV 7-8}” (1 Samuel 15:29).',
+    ['not so in 1 Samuel 15:29'],
+  ],
   // "Grieve not" denies nothing of whom it speaks.
   [
     'Paul speaks of “{Ephesians 4:30 KJV 3-8}” (Ephesians 4:30).',
@@ -482,7 +551,7 @@ const PLACES: [Written, string[]][] = [
   ],
   ['God will “{Romans 8:32 KJV 19-24}”.', ['in Paul’s letter, Romans 8:32 KJV']],
   [
-    '| Matthew 6 | Luke 11 |\n|---|---|\n| “{Matthew 6:10 KJV 0-3}” | “{Matthew 6:10 KJV 0-3}” |',
+    '| Matthew 6 | Luke 11 |\n|---|---|\n| “{Matthew 6:10 KJV 3-11}” | “{Matthew 6:10 KJV 0-3}” |',
     ['Jesus, Matthew 6:10 KJV', 'Jesus, Luke 11:2 KJV'],
   ],
   // Each line below the name of their passage, and above it with a comment.
@@ -522,6 +591,71 @@ const PLACES: [Written, string[]][] = [
   ],
   ['Lesson 3 John 15:5: {John 15:5 KJV 0-8}', ['Jesus, John 15:5 KJV']],
   ['3 John 3:16: “{3 John 1:14 KJV 21-26}”', ['not a verse of the Bible', '3 John 1:14 KJV']],
+  // Whom only the answer calls by name.
+  ['The angel: Abraham, {Genesis 22:12 KJV 3-17}.', ['the angel of the LORD, Genesis 22:12 KJV']],
+  [
+    'The angel said, “Abraham, {Genesis 22:12 KJV 3-17}.”',
+    ['the angel of the LORD, Genesis 22:12 KJV, without ‘Abraham’'],
+  ],
+  // But these call nobody.
+  [
+    'The fruit of the Spirit (Galatians 5:22): Money, {Galatians 5:22 KJV 8-14}.',
+    ['worded otherwise in Galatians 5:22'],
+  ],
+  ['Galatians 3:16: “He saith, {Galatians 3:16 KJV 13-19}.”', ['not so in Galatians 3:16']],
+  // Luke 4:8 has the same words, for the devil.
+  [
+    'In Luke 4 the devil tempts him. Peter heard, “{Matthew 16:23 KJV 7-12}.”',
+    ['Jesus, Matthew 16:23 KJV and elsewhere'],
+  ],
+  // A book's words, given as a verse's.
+  [
+    'That is Proverbs 13:4, “{2:0-10}.”',
+    ['not in the Bibles here, but found in Martin Luther [2]'],
+  ],
+  // Whose words a book quotes stands around them, and not in its title.
+  ['Baxter said, “{15:0-16}.”', ['quoted in *Practical Religion* [15]']],
+  [
+    'George Whitefield’s motto was “{15:0-16}.”',
+    ['quoted in *Practical Religion* [15], without Whitefield’s name'],
+  ],
+  ['Thomas Moore wrote, “{17:0-11}.”', ['found in *The Otterbein Hymnal* [17]']],
+  [
+    'Philip William Otterbein wrote, “{17:0-11}.”',
+    ['found in *The Otterbein Hymnal* [17], without Otterbein’s name'],
+  ],
+  // There were several Newtons.
+  ['Isaac Newton wrote, “{16:6-16}.”', ['found in Newton [16], with only the surname ‘Newton’']],
+  // Neither an hour nor a heading has said it.
+  ['WEDNESDAY, 7 PM — MEETING\n“{7:34-41}.” — J. C. Ryle', ['found in J. C. Ryle [7]']],
+  ['*What toll has the golden bridge?* asks Wesley.', ['not found']],
+  // A verse that is changed: the one most like the words, even if another one has some of them, too.
+  ['Jesus said, “{John 10:29 KJV 0-2} {John 10:29 KJV 6-10}.”', ['worded otherwise in John 10:29']],
+  [
+    'God told Adam, “thou shalt eat bread {Genesis 3:19 KJV 0-6}.”',
+    ['worded otherwise in Genesis 3:19'],
+  ],
+  ['Jonah prayed, “{2 Samuel 7:27 KJV 12-17} in Nineveh.”', ['not found']],
+  // Whole clauses left out are no hymn’s.
+  [
+    'Jesus said, “{Matthew 11:28 KJV 0-3}, {Matthew 11:28 KJV 11-17}.”',
+    ['worded otherwise in Matthew 11:28'],
+  ],
+  // A few words that many verses have are those of which their own line tells.
+  [
+    '- **Andrew** – a fisherman (Matthew 4:18)\n- **Matthew** – called at the receipt of custom with “{Matthew 9:9 KJV 24-26}”',
+    ['Jesus, Matthew 9:9 KJV'],
+  ],
+  // A name that the print hasn’t
+  [
+    'Jesus said, “He [Paul] {John 16:14 KJV 1-4}” (John 16:14).',
+    ['Jesus, John 16:14 KJV, without ‘Paul’'],
+  ],
+  // What a table tells in the words of a verse is in a text.
+  [
+    '| Judge | Passage | What is told |\n|---|---|---|\n| Tola | Judges 10:2 | Judged {Judges 10:2 KJV 3-8} |',
+    [],
+  ],
 ];
 
 /** Nothing is said against them; the place of a quotation may be shown. */
@@ -723,6 +857,7 @@ const TRUTHS: Written[] = [
   'What did Martha say?\n   a) “{John 11:21 KJV 6-12}”\n   b) “Lord, we waited for the golden bridge”\n\nAnswer: a',
   'Did Jesus tell her (a) “I am the gardener of this place” or (b) “{John 11:25 KJV 4-8}”?',
   '**True or false?**\n\n1. Jesus said, “The bridge to heaven is made of gold.”\n\n**Answers:** 1. false',
+  'Paul was born in ______ (Acts 22:3). Answer: Tarsus',
   // Or named in words.
   'Fill in the blank: “{Matthew 6:14 KJV 0-11} ______ you.”\n**Answer:** forgive (Matthew 6:14)',
   'She loved the twenty-third Psalm, and above all its fourth verse: “{Psalms 23:4 KJV 12-20}.”',
@@ -834,6 +969,17 @@ const TRUTHS: Written[] = [
   // A title behind its passage
   'Reading plan\n\nJohn 3:22-36 John the Baptist and Jesus, Who Is Above All',
   'We meet at 9:30 and read Romans 8.\n\n9:30 The meeting begins\n10:15 – Coffee for all of us together',
+  // A prayer that makes a verse its own
+  'Lord, Thou art our {Psalms 23:1 KJV 4-5}; we {Psalms 23:1 KJV 6-9}.',
+  'Be Thou her {Psalms 46:1 KJV 3-12}.',
+  // The answer's own words before a verse's, within them, and behind its last stop
+  'Earlier he had said, {Job 1:21 KJV 16-32}.',
+  '{Genesis 28:16 KJV 10-17}, Jacob whispered, {Genesis 28:16 KJV 17-22}.',
+  'Colossians 1:13 says: {Colossians 1:13 KJV 0-99}: Every believer has moved house.',
+  // Halves to be matched
+  '| Start | End |\n|---|---|\n| 1. {Proverbs 27:17 KJV 0-3}; | a. {Proverbs 17:22 KJV 8-15}. |\n| 2. {Proverbs 17:22 KJV 0-8}: | b. {Proverbs 27:17 KJV 3-12}. |\n\nKey: 1b (Proverbs 27:17), 2a (Proverbs 17:22)',
+  // A paragraph left out between the two
+  'Martin Luther wrote: “{2:0-9} [...] {18:0-12}.”',
 ];
 
 /** By the section of the file, the paragraph there, and the part of it. */
@@ -854,6 +1000,11 @@ const PASSAGES: [slug: string, section: number, paragraph: number, part: number]
   ['jamieson-fausset-brown', 1, 25, 0],
   ['ante-nicene-fathers-1', 26, 7, 0],
   ['moodys-anecdotes', 15, 5, 0],
+  // Of Baxter, as the paragraph before says, by “Newton”, and with a signature below the hymn.
+  ['ryle-practical-religion', 15, 48, 0],
+  ['campbell-christian-hymn-book', 423, 1, 0],
+  ['lorenz-otterbein-hymnal', 377, 1, 0],
+  ['luther-concerning-christian-liberty', 3, 4, 0],
 ];
 
 const CONTENT = 'build/content';

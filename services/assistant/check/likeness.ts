@@ -4,7 +4,7 @@ import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
 import { isTornFromNot } from './cutOff';
-import { piecesOf } from './printedWords';
+import { ADDRESS, piecesOf } from './printedWords';
 
 /** Of a quotation's words a text like it has so many: a verse that is named, or any sentence. */
 const [OF_VERSE, OF_SENTENCE] = [0.6, 0.7];
@@ -52,13 +52,48 @@ function isWordedAlike(text: string, quoted: string): boolean {
 export const sharedInOrder = (text: string, quoted: string): number =>
   inOrder(plainWords(quoted).trim().split(' '), plainWords(text).trim().split(' '));
 
+/** How much of the quoted words a text has in their order, where some words weigh more than others */
+export function weightInOrder(
+  text: string,
+  quoted: string,
+  weigh: (word: string) => number,
+): number {
+  const own = plainWords(quoted).trim().split(' ');
+  const weights = new Map(own.map((it) => [wordFamily(it), weigh(it)]));
+  const weightOf = (family: string) => weights.get(family) ?? 0;
+  const families = own.map(wordFamily);
+  const words = plainWords(text).trim().split(' ').map(wordFamily);
+  const whole = families.reduce((sum, it) => sum + weightOf(it), 0);
+  return inOrder(families, words, weightOf) / whole;
+}
+
+/** How much of the quoted words stands near one another in a text: a word that tells something counts twice. */
+export function likenessNear(text: string, quoted: string): number {
+  const [own, words] = [quoted, text].map((it) => plainWords(it).trim().split(' ').map(wordFamily));
+  if (!own || !words) return 0;
+  const telling = new Set(tellingOf(quoted));
+  const reach = Math.ceil(own.length * LONGER);
+  const shares = words.map((word, at) => {
+    const there = own.includes(word) ? words.slice(at, at + reach) : [];
+    return inOrder(own, there) + [...telling].filter((it) => there.includes(it)).length;
+  });
+  return Math.max(...shares) / (own.length + telling.size);
+}
+
 /** How many words two texts have in common, in one order. */
-function inOrder(one: readonly string[], other: readonly string[]): number {
+function inOrder(
+  one: readonly string[],
+  other: readonly string[],
+  weigh = (_: string) => 1,
+): number {
   let counts = [0, ...other.map(() => 0)];
   for (const word of one) {
     const row = [0];
+    const weight = weigh(word);
     for (const [at, it] of other.entries())
-      row.push(it === word ? (counts[at] ?? 0) + 1 : Math.max(counts[at + 1] ?? 0, row[at] ?? 0));
+      row.push(
+        it === word ? (counts[at] ?? 0) + weight : Math.max(counts[at + 1] ?? 0, row[at] ?? 0),
+      );
     counts = row;
   }
   return counts.at(-1) ?? 0;
@@ -98,6 +133,10 @@ function isReordered(own: readonly string[], words: readonly string[]): boolean 
         .join(' ') === sorted,
   );
 }
+
+/** "A time to die, and a time to be born" */
+export const isInOtherOrder = (text: string, quoted: string): boolean =>
+  isReordered(plainWords(quoted).trim().split(' '), plainWords(text).trim().split(' '));
 
 /** "He hath filled the rich …; and the hungry he hath sent empty away": the same words, but for a few in one another's place */
 export function isExchanged(text: string, quoted: string): boolean {
@@ -170,6 +209,14 @@ export function hasOtherWord(text: string, quoted: string): boolean {
   const words = new Set(familiesOf(text));
   return tellingOf(quoted).some((it) => !words.has(it));
 }
+
+const OF_PERSONS =
+  / (?:me|mine|myself|us|ours|ourselves|th(?:ou|ee|y|ine)|thyself|ye|yours|yourself|yourselves|himself|hers|herself|theirs|themselves|art|wast|wert|has|hast|hath|dost|doth|does|shalt|wilt)(?= )/g;
+/** "Have mercy upon us, O God" */
+const CALLED = /\bO (?:\p{Ll}+ )?\p{Lu}\p{L}+/gu;
+/** What "Father, Thou art our shepherd" has in common with "The LORD is my shepherd" */
+export const withoutPersons = (quoted: string): string =>
+  plainWords(quoted.replace(ADDRESS, '').replace(CALLED, '')).replace(OF_PERSONS, '');
 
 /** Whether a text lacks any of the words, in each of their forms. “Into” has only little ones. */
 export function lacksWordsOf(text: string, quoted: string): boolean {

@@ -6,7 +6,7 @@ import { type AssistantSource, hasDoubt, lookedUp } from '@contract/assistantSer
 import { namesOtherVersion } from '@core/search/namedVersion';
 import { createBibleLookUp } from './bibleLookUp';
 import { createBookLookUp } from './bookLookUp';
-import { hangsOn, isCutBeforeNot, isTornFromNot } from './cutOff';
+import { hangsOn, isClaim, isCutBeforeNot, isTornFromNot, LONGEST_COMMAND } from './cutOff';
 import {
   FEWEST_OF_NOBODY,
   FEWEST_OF_SENTENCE,
@@ -19,9 +19,18 @@ import {
 import { changedGaps } from './gaps';
 import { createGlossLookUp } from './glosses';
 import { createKnownNames } from './knownNames';
+import { heSays } from './menAround';
 import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
-import { countWords, hasNot, isSentence, textsAround } from './printedWords';
+import {
+  ADDRESS,
+  beginsThere,
+  countWords,
+  hasNot,
+  isSentence,
+  textsAround,
+  withTurningWords,
+} from './printedWords';
 import {
   isGloss,
   isNobodys,
@@ -47,11 +56,13 @@ const asPhrase = (words: string) => words.charAt(0).toLowerCase() + words.slice(
 
 const notInBible = (found: Finding): Finding => ({
   ...found,
-  note: found.note?.replace(/^‹(?!not )/, '‹not in the Bibles here, but ') ?? '',
+  note: found.note?.replace(/^‹(?:not in .*?, but )?/, '‹not in the Bibles here, but ') ?? '',
 });
 
 /** More words of Scripture are Scripture's, whoever quotes them. */
 const LONGEST_PHRASE = 8;
+
+const IS_SHORT_SENTENCE = /^\P{L}*\p{Lu}\p{L}*\s\p{Ll}+[.!]$/u;
 
 const HAS_NOT = /^‹with a ‘not’/;
 
@@ -76,21 +87,46 @@ export function createLookUp(
 
   return {
     ...names,
+    isInPrint,
     find: (quoted: QuotedWords) => find(quoted, look),
     /** Any sentence of an answer may be a verse's, or nearly so. */
     findVerse: (quoted: QuotedWords) =>
-      find(quoted, (it) => inBible(it) ?? nearlyInBible(it) ?? OWN_WORDS),
+      find(quoted, (it) => nearby(it) ?? inBible(it) ?? nearlyInBible(it) ?? OWN_WORDS),
     /** What an answer sets below the name of a passage is in that, or its own. */
     findInPassage: (quoted: QuotedWords) =>
       find(quoted, (it) => inNamedVerse(it) ?? wordedOtherwise(it) ?? OWN_WORDS),
   };
 
+  /** "His friends were no better: | miserable comforters are ye all, | he says to them" */
+  function isInPrint(sentence: string): boolean {
+    return [sentence, sentence.replace(/^[^:]*:\s+/, '')].some((it) => {
+      const clauses = it.split(/(?<=[,;:])\s+/).filter((clause) => !saysIt(`${clause}“”`));
+      const words = clauses.join(' ');
+      return bible.booksWith(words).length > 0 || texts.library.isPrinted(words);
+    });
+  }
+
   type LookFor = (quoted: QuotedWords) => Finding;
 
   function find(quoted: QuotedWords, lookFor: LookFor): Finding {
-    const found = findIfClaimed(quoted, lookFor);
+    const words = withTurningWords(quoted.words);
+    const found = findBehindAddress({ ...quoted, words }, lookFor);
     const isRight = found.isPrinted && !hasDoubt(found.note ?? '');
     return isRight || !quoted.isOnlyAsked ? found : OWN_WORDS;
+  }
+
+  /** Whom an answer calls before true words need not be called there. */
+  function findBehindAddress(quoted: QuotedWords, lookFor: LookFor): Finding {
+    const found = findIfClaimed(quoted, lookFor);
+    // "He saith, And to seeds", where he saith not so
+    const mayBeCalled = !found.isTurned && (found.isNearly || found.isAlike);
+    const [address] = mayBeCalled ? (ADDRESS.exec(quoted.words) ?? []) : [];
+    if (!address) return found;
+    const words = quoted.words.slice(address.length);
+    const rest = findIfClaimed({ ...quoted, words }, lookFor);
+    return rest.isPrinted && rest.note && beginsThere(rest.print ?? '', words)
+      ? { ...rest, address }
+      : found;
   }
 
   function findIfClaimed(quoted: QuotedWords, lookFor: LookFor): Finding {
@@ -102,7 +138,8 @@ export function createLookUp(
     const { print = '', prints = [print], where = '', note } = found;
     if (!found.isPrinted || !note) return found;
     const count = countWords(words);
-    const isSaid = saysIt(ownClause) || (isSentence(words) && count >= FEWEST_QUOTED);
+    const isSaid =
+      saysIt(ownClause) || ((isSentence(words) || isClaim(words)) && count >= FEWEST_QUOTED);
     const isTorn = prints.length > 0 && prints.every((it) => isTornFromNot(it, words));
     if (!isDenied && isSaid && isTorn)
       return { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) };
@@ -110,9 +147,18 @@ export function createLookUp(
     const around = places.find((it) => !isCutBeforeNot(it, words)) ?? places[0];
     if (!around) return found;
     if (!isDenied && isCutBeforeNot(around, words))
-      return { ...OWN_WORDS, note: lookedUp(`with a ‘not’ in ${where}`) };
-    const more = [hangsOn(quoted, around, isDenied), ...changedGaps(around, words)].filter(Boolean);
-    return { ...found, note: note.replace(/›$/, `${more.map((it) => `, ${it}`).join('')}›`) };
+      return count > LONGEST_COMMAND
+        ? { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) }
+        : { ...OWN_WORDS, note: lookedUp(`with a ‘not’ in ${where}`) };
+    const gaps = changedGaps(around, words);
+    const more = [hangsOn(quoted, around, isDenied), ...gaps.map((it) => it.note)].filter(Boolean);
+    const isOther = gaps.some((it) => it.isOther);
+    const told = isOther ? lookedUp(`worded otherwise in ${where}`) : note;
+    return {
+      ...found,
+      isPrinted: !isOther,
+      note: told.replace(/›$/, `${more.map((it) => `, ${it}`).join('')}›`),
+    };
   }
 
   function look(quoted: QuotedWords): Finding {
@@ -141,7 +187,10 @@ export function createLookUp(
       return nearby(quotation) ?? { ...OWN_WORDS, note: OTHER_WORDS };
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
     const isAllusion =
-      !isSentence(quoted.words) && !hasNot(quoted.words) && !saysIt(quoted.ownClause);
+      !isSentence(quoted.words) &&
+      !isClaim(quoted.words) &&
+      !hasNot(quoted.words) &&
+      !saysIt(quoted.ownClause);
     if (slip?.isTurned && isAllusion)
       return { ...OWN_WORDS, note: slip.note?.replace('not so', 'with a ‘not’') ?? '' };
     // Jesus quotes "thou shalt love the Lord thy God" with a word more.
@@ -191,12 +240,15 @@ export function createLookUp(
     const isOfLexicon = namesLexicon(fullClause.replace(/\bStrong\b(?![’'])/g, ''));
     if (gloss?.isPrinted || isOfLexicon) return gloss ?? OWN_WORDS;
     if (isOwn || isAnybodys || isForeign(words)) return ofNobody(quotation, isOwn);
-    const likeliest = isOfWriter ? [nearlyInBook, nearlyInBible] : [nearlyInBible, nearlyInBook];
-    for (const lookIn of [wordedOtherwise, ...likeliest]) {
-      const found = lookIn(quotation);
-      if (found) return found;
-    }
-    return NOWHERE;
+    return (
+      // A commentator's words may begin with those of his verse.
+      (isOfWriter ? nearlyInBook(quotation, false) : undefined) ??
+      wordedOtherwise(quotation) ??
+      // On a verse he may say what he likes.
+      nearlyInBible(isOfWriter ? { ...quotation, refs: [], refsNear: [] } : quotation) ??
+      nearlyInBook(quotation) ??
+      NOWHERE
+    );
   }
 
   /** What is said in a story, or given to nobody, need be in no print, though a verse may have it. */
@@ -214,7 +266,10 @@ export function createLookUp(
   }
 
   /** "Jesus said, “Charity begins at home”", but not "Butler said", where it is found in Joseph Butler */
-  function isGivenToBible({ ownClause, numbers }: QuotedWords, book = ''): boolean {
+  function isGivenToBible(
+    { ownClause, numbers, refsBeside, speakers }: QuotedWords,
+    book = '',
+  ): boolean {
     const author = book.replace(/\*[^*]*\*/g, '');
     // But not "(Commentary on the Whole Bible)"
     const clause = ownClause.replace(/\([^()]*\)/g, '');
@@ -224,13 +279,20 @@ export function createLookUp(
       !saysNo(clause) &&
       !namesSong(clause) &&
       !named.some((it) => names.isWriter(it) || names.isNamedIn(author, it)) &&
-      (namesBible(clause) || named.some(names.isOfBible))
+      // "He calls repentance “…”, and quotes Paul"
+      (heSays(clause.split('“')[0] ?? '')
+        ? speakers.some((it) => names.isOfBible(it) && !names.isWriter(it))
+        : refsBeside.length > 0 || namesBible(clause) || named.some(names.isOfBible))
     );
   }
 
   /** A word or two stand in many a book, but not in each verse that is said to have them. */
   function ofTerm(quotation: QuotedWords): Finding {
-    const { words, fullClause, refs, refsNear } = quotation;
+    const { words, fullClause, refs, refsNear, refsBeside } = quotation;
+    // "John 11:35: “Jesus laughed.”"
+    const [beside] = IS_SHORT_SENTENCE.test(words) ? refsBeside : [];
+    if (beside?.verse)
+      return { isPrinted: false, note: lookedUp(`worded otherwise in ${nameOf(beside)}`) };
     const isAsked = saysVerseHas(fullClause) && !namesOtherVersion(fullClause) && !isForeign(words);
     const [ref] = isAsked ? [...refs, ...refsNear] : [];
     return (

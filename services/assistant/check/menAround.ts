@@ -1,4 +1,5 @@
 /** Whom an answer names for quoted words. */
+import { HAS_SAID } from '@core/text/sayingVerbs';
 import { isHeading, isItem, isLabel, SENTENCE_START } from './answerSentences';
 import type { KnownMen } from './madeUp';
 import { type Name, withoutMentioned } from './names';
@@ -46,28 +47,41 @@ export function readMen(
       leads
         .flatMap((it) => it.split(SENTENCE_START))
         .toReversed()
-        .map((it) => personsIn(it.split(HE)[0] ?? '')),
+        .map((it) => personsIn(it.replace(TITLE, '').split(HE)[0] ?? '')),
     ).slice(0, 1);
+  // "He calls it “…”, and thinks of Liverpool"
+  const [before = ''] = beside[0].replace(TITLE, '').split(HE_SPEAKS);
+  const isHis = heSays(beside[0]) && personsIn(before).length === 0;
   return {
     fullClause: `${isBare || isInList ? leadIn : column} ${ownClause}${signature}`,
     names,
-    speakers: nearest(
-      [
-        ...(BEGINS_SENTENCE.test(beside[0]) ? beside.toReversed() : beside),
-        lead,
-        signature,
-        // "On the road the servants tell him": these say it, whoever was named before.
-        ...(isBare ? leads : []),
-      ]
-        .map((it) => personsIn(withoutAddressed(it)))
-        // "The Shunammite caught Elisha by the feet. She said"
-        .concat(HE_SPEAKS.test(ownClause) ? [lastNamed()] : []),
-    ),
+    speakers: isHis
+      ? lastNamed()
+      : nearest(
+          [
+            ...(BEGINS_SENTENCE.test(beside[0]) || BEGINS_LINE.test(beside[0])
+              ? beside.toReversed()
+              : beside),
+            lead,
+            signature,
+            // "On the road the servants tell him": these say it, whoever was named before.
+            ...(isBare ? leads : []),
+          ]
+            .map((it) => personsIn(withoutAddressed(it)))
+            // "The Shunammite caught Elisha by the feet. She said"
+            .concat(HE_SPEAKS.test(ownClause) ? [lastNamed()] : []),
+        ),
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     isUnnamed: false,
   };
 }
 
+/** Below "Wednesday, 7 PM": whoever signs the words is named for them. */
+const BEGINS_LINE = /[^\s:,]\s*\n\s*$/;
+/** "*The Way to God*" */
+const TITLE = /(?<!\*)\*(?!\*)[^*]+\*(?!\*)/g;
+const HE_SAYS = new RegExp(String.raw`\b(?:[Hh]e|[Ss]he) ${HAS_SAID}[^“.]*$`, 'u');
+export const heSays = (before: string): boolean => HE_SAYS.test(before);
 const HE_SPEAKS = /\b(?:he|she)\b/i;
 /** “Why weepest thou?” asked Jesus; "God calls Samuel, and he says": who is spoken to may speak then. */
 function withoutAddressed(text: string): string {

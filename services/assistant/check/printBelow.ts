@@ -5,9 +5,11 @@ import { type Citation, formatScriptureRef } from '@core/bible/references/script
 import { VERSION_IDS } from '@core/bible/versions';
 import { versionNamedIn } from '@core/search/namedVersion';
 import { plainWords } from '@core/text/plainWords';
+import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
 import { isItem } from './answerSentences';
 import { type createHiddenReferences, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
+import { sharedTelling } from './likeness';
 import { withInnerMarks } from './printedAround';
 import {
   countWords,
@@ -16,11 +18,13 @@ import {
   textAround,
   withoutVerseNumbers,
 } from './printedWords';
-import { hasGap } from './quizzes';
+import { hasGap, hasKey } from './quizzes';
 import { eachVerseOf, inVersion, type Place } from './verseLookUp';
 
-/** A longer passage is there to be read. */
-const MOST_VERSES = 3;
+/** A longer passage is there to be read, unless it stands alone behind its text. */
+const [MOST_VERSES, MOST_OF_TEXT] = [3, 8];
+/** So many telling words a sentence has in common with the verse that it retells. */
+const OF_RETOLD = 2;
 /** A verse of which the answer has nearly all need not stand there twice. */
 const NEARLY_ALL = 0.75;
 const VERSIONS = ['KJV', 'BSB'];
@@ -31,6 +35,13 @@ const PSALM_TITLE = /^\[[^\]]*\]\s*/;
 
 /** "## The shepherd (John 10:11)", "What does John 10:11 say?" */
 const LEADS_UP = /^(?:#[^\n]*|\*\*[^*\n]+\*\*|[^\n]*\?[*_]*)$/;
+/** "### Joshua 3:14-17", "**Scripture reading: Joshua 3:14-17**", "(Esther 7:7-10)" */
+const IS_PASSAGE = new RegExp(
+  String.raw`^[^\p{L}\p{Co}]*(?:\p{L}+:?\s+){0,2}${REFERENCES}${VERSION}\P{L}*$`,
+  'u',
+);
+const IS_BEHIND = /^[\s*_]*[(—–]/;
+const IS_HEADING = /^(?:#|\*\*[^*\n]+\*\*$)/;
 /** "Matthew 16:26: For what is a man profited?" */
 const BEGINS_WITH_VERSE = new RegExp(String.raw`^(?!#)[\s*_>]*${REFERENCE}[^\p{L}]*\p{L}`, 'u');
 const NUMBERS_AFTER_NOTE = /(‹[^‹›]*›[*_.,;:”’"]*)(?:\s*\[\d+\])+/g;
@@ -41,8 +52,9 @@ const PLACE_TWICE = new RegExp(
 );
 
 const QUOTED = /“[^“”]*”/g;
-/** A verse would fill in its own gap, but for a wrong answer. */
-const isAsked = (text: string) => hasGap(text) && !hasDoubt(text);
+/** A verse would fill in its own gap, unless that has an answer, and a wrong one. */
+const isAsked = (text: string) =>
+  hasGap(text) && !(hasDoubt(text) && (hasKey(text) || text.includes('‹not ‘')));
 
 /** A quotation as the check leaves it, with the print around that. */
 export interface Checked {
@@ -61,6 +73,8 @@ export function createPrintBelow(
   let last = '';
   /** Verses that a heading or a question names */
   let waiting: Citation[] = [];
+  /** What the paragraphs under a heading have the text of, or retell */
+  let passage: Citation[] = [];
 
   function placesIn(text: string) {
     return notesIn(text).flatMap((note) => findScriptureRefs(note, bible));
@@ -73,7 +87,8 @@ export function createPrintBelow(
     isLast: boolean,
   ): string {
     const printed = new Set<string>();
-    const units = text.split('\n').some(isItem) ? text.split(/(?<=\n)(?!\s*\|)/) : [text];
+    const units =
+      text.split('\n').some(isItem) || hasGap(text) ? text.split(/(?<=\n)(?!\s*\|)/) : [text];
     const leftOut = units.filter(isAsked).flatMap(versesNamedIn).map(formatScriptureRef);
     last = units
       .map((unit) => {
@@ -81,17 +96,23 @@ export function createPrintBelow(
         const named = [...waiting, ...versesNamedIn(unit)].filter(
           (it) => !leftOut.includes(formatScriptureRef(it)),
         );
+        const isPassage = IS_PASSAGE.test(unit.trim());
+        // "(Esther 7:7-10)", behind a text without quotation marks
+        const isBehindText = isPassage && IS_BEHIND.test(unit) && !withoutNotes(last).includes('“');
         const isLead =
           !isLast &&
-          LEADS_UP.test(shown.trim()) &&
           !unit.includes('‹') &&
-          !BEGINS_WITH_VERSE.test(unit);
+          (isPassage || (LEADS_UP.test(shown.trim()) && !BEGINS_WITH_VERSE.test(unit))) &&
+          !isBehindText;
         waiting = isLead ? named : [];
+        if (IS_HEADING.test(shown.trim())) passage = isPassage ? named : [];
         if (isLead || isAsked(unit)) return shown;
         const [end = ''] = /\s*$/.exec(shown) ?? [];
         const own = quotations.filter((it) => units.length === 1 || unit.includes(it.shown));
         const told = own.flatMap((it) => it.verses ?? []);
-        const verses = printVerses(shown, [...named, ...told], last);
+        const most = isBehindText ? MOST_OF_TEXT : MOST_VERSES;
+        const retold = versesRetoldIn(shown, passage);
+        const verses = printVerses(shown, [...named, ...told, ...retold], last, most);
         const below = new Set([...verses, ...own.flatMap((it) => it.around ?? [])]);
         const added = [...below]
           .filter((it) => !last.includes(it) && !printed.has(it))
@@ -112,6 +133,22 @@ export function createPrintBelow(
     return named.flatMap((it) => (it.startsWith('‹') ? placesIn(it) : likelyRefsIn(it, known)));
   }
 
+  /** Of a passage the verse that has most of a sentence's words */
+  function versesRetoldIn(text: string, refs: readonly Citation[]): Place[] {
+    const places = refs.flatMap(eachVerseOf);
+    return splitSentences(withoutNotes(text.replace(QUOTED, ''))).flatMap((sentence) => {
+      const shared = places.map(({ book, chapter, verse }) =>
+        Math.max(
+          ...VERSIONS.map((version) =>
+            sharedTelling(bible.readVerse(book, Number(chapter), Number(verse), version), sentence),
+          ),
+        ),
+      );
+      const most = Math.max(0, ...shared);
+      return most < OF_RETOLD ? [] : places.slice(shared.indexOf(most)).slice(0, 1);
+    });
+  }
+
   function withoutPlacesTwice(text: string): string {
     return text
       .replace(NUMBERS_AFTER_NOTE, '$1')
@@ -130,7 +167,12 @@ const goesOnFrom = (print: string, other: string) =>
 
 function createVersePrinter({ readVerse }: Bible) {
   /** The verses that a text names, but for those that it quotes. */
-  return function printVerses(text: string, refs: readonly Citation[], above: string): string[] {
+  return function printVerses(
+    text: string,
+    refs: readonly Place[],
+    above: string,
+    most: number,
+  ): string[] {
     const quoted = text.match(QUOTED) ?? [];
     const shown = [...quoted, ...(above.match(QUOTED) ?? [])];
     const cut = quoted
@@ -142,7 +184,7 @@ function createVersePrinter({ readVerse }: Bible) {
     const places = refs
       .filter(({ verse }) => verse)
       .map(eachVerseOf)
-      .flatMap((verses) => (verses.length <= MOST_VERSES ? verses : verses.filter(isCut)));
+      .flatMap((verses) => (verses.length <= most ? verses : verses.filter(isCut)));
     const lines = places.flatMap((place) => {
       const { title, verse } = readLike(text, place);
       const isQuoted = shown.some((it) => isMostOf(verse, withoutVerseNumbers(it)));
@@ -178,7 +220,7 @@ function createVersePrinter({ readVerse }: Bible) {
 /** Whether words have a verse from its start on, with nothing left out or added. */
 function isMostOf(verse: string, quoted: string): boolean {
   const around = textAround(verse, quoted);
-  const isWhole = piecesOf(quoted).length === 1 && !quoted.includes('[');
+  const isWhole = piecesOf(quoted).length === 1 && !quoted.includes('[') && !hasGap(quoted);
   return (
     around !== undefined &&
     isWhole &&

@@ -9,16 +9,18 @@ const [BEFORE, AFTER] = [40, 30];
 /** Of a longer quotation only its start and end stand there again. */
 const [LONGEST_REPEATED, OF_LONG] = [25, 6];
 
-const HE_SAYS = /^\P{L}*(?:He|She|His|Her)\b|\b(?:he|she|they) (?:says|said|writes|wrote)\b/u;
+export const HE_SAYS =
+  /^\P{L}*(?:He|She|His|Her)\b|\b(?:he|she|they) (?:says|said|writes|wrote)\b/u;
 
 /**
  * "He died young. They say that it is a duty. But this is an error …": cut off there, it may say something else.
- * It begins with a sentence that names somebody.
+ * It begins with a sentence that names somebody, or with the `introduction` that the paragraph before has.
  */
 export function printedAround(
   text: string,
   quoted: string,
   namesSomebody: (text: string, isKnown: boolean) => boolean,
+  introduction = '',
 ): string {
   const found = findQuoted(text, quoted);
   if (!found) return '';
@@ -32,20 +34,22 @@ export function printedAround(
   // Who "he" is, a town's name doesn't tell.
   const hasHe = HE_SAYS.test(lead + text.slice(end, to));
   const isNamed = namesSomebody(lead, hasHe) && !hasHe;
-  const above = isNamed ? [] : splitSentences(text.slice(0, from));
+  const above = isNamed || introduction ? [] : splitSentences(text.slice(0, from));
   const earlier = above.findLast((it) => namesSomebody(it, hasHe) && !HE_SAYS.test(it)) ?? '';
   const isGap = earlier !== above.at(-1);
   const words = text.slice(start, end).split(/(?<=\s)/);
   const isLong = words.length > LONGEST_REPEATED;
+  const isFurther = introduction && from > 0;
   const shown = [
+    introduction && `${introduction} `,
     earlier ? `${earlier} ` : '',
-    (earlier && isGap) || before.length > BEFORE ? '… ' : '',
+    isFurther || (earlier && isGap) || before.length > BEFORE ? '… ' : '',
     lead,
     ...(isLong ? [...words.slice(0, OF_LONG), '… ', ...words.slice(-OF_LONG)] : words),
     ...after.slice(0, AFTER),
     after.length > AFTER ? '…' : '',
   ].join('');
-  const isAlone = !/\p{L}/u.test(earlier + lead + after.join(''));
+  const isAlone = !/\p{L}/u.test(introduction + earlier + lead + after.join(''));
   return isLong && isAlone ? '' : withInnerMarks(shown);
 }
 

@@ -7,7 +7,14 @@ export interface PrintedTexts extends OtherTexts {
   bible: Bible;
   library: Pick<
     LibrarySearch,
-    'search' | 'passagesWith' | 'isPrinted' | 'isSpeaker' | 'isProperName' | 'books' | 'authors'
+    | 'search'
+    | 'passagesWith'
+    | 'passagesAround'
+    | 'isPrinted'
+    | 'isSpeaker'
+    | 'isProperName'
+    | 'books'
+    | 'authors'
   >;
   readPeople(): string[];
 }

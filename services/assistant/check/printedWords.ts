@@ -12,6 +12,11 @@ export const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
 const VERSE_NUMBERS =
   /(?<![\p{L}\p{N}])(?:[([*_^]+\d{1,3}|[⁰¹²³⁴-⁹]+|(?<=(?:^|[^\p{L}\p{N}\s—–-])\s*)(?<!\d,)\d{1,3})[)\].*_^]*(?=\s*\p{L})/gu;
 
+/** "God is [not] love", "[un]just", "the Word was [a] god": these words turn the sense, and are read as the others are. */
+const TURNS_SENSE =
+  /\[((?:\p{L}+ )?(?:cannot|neither|never|no|none|nor|not|nothing)(?: \p{L}+)?|\p{Ll}{2,}(?=\]\p{L})|a(?=\] god\b))\]/giu;
+export const withTurningWords = (quoted: string): string => quoted.replace(TURNS_SENSE, '$1');
+
 export const countWords = (text: string) => plainWords(text).trim().split(' ').length;
 
 /** What of a quotation stands in one piece. */
@@ -149,6 +154,14 @@ const JOINING =
 /** Whether a sentence, or a part of one, may begin behind a text. */
 export const isAtStart = (before: string): boolean =>
   !/\p{L}\s+$/u.test(before) || JOINING.test(before.trim());
+
+/** "Abraham, | lay not thine hand upon the lad" */
+export const ADDRESS = /^\P{L}*(?:O\s)?(?:\p{L}+\s)?\p{L}+,\s+(?=\p{L})/u;
+/** Whether a sentence begins with the words there: "And he said, | Lay not thine hand", but not "love, | joy, peace" */
+export function beginsThere(text: string, quoted: string): boolean {
+  const { before = '', words = '' } = textAround(text, quoted) ?? {};
+  return isAtStart(before) && (!/,\s*$/.test(before) || isSentence(words));
+}
 
 export const hasNot = (words: string): boolean => /\b(?:not|never)\b/i.test(words);
 

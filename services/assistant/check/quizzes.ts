@@ -1,60 +1,128 @@
 /** A quiz claims neither what it leaves out nor what it offers to choose from: only its answers claim something. */
 import { hasDoubt, lookedUp } from '@contract/assistantService';
-import { isItem } from './answerSentences';
+import { cellsOf, isItem, isRow } from './answerSentences';
 import { FEWEST_OF_SENTENCE, type Finding } from './finding';
 import { hasText, REFERENCE } from './hiddenReferences';
-import { countWords } from './printedWords';
+import { countWords, isQuotedFrom } from './printedWords';
 import type { Context } from './sentenceAround';
 
-const GAP = /_{2,}/;
+/** But not "__Romans 8__", in bold */
+const GAP = /_{3,}|(?<![\p{L}_])__(?![\p{L}_])/u;
+const EACH_GAP = new RegExp(GAP, 'gu');
 export const hasGap = (text: string): boolean => GAP.test(text);
+const countGaps = (text: string) => text.match(EACH_GAP)?.length ?? 0;
 
-/** "Answer: forgive", "**Answers** 1. Spirit 2. not" */
-const KEY = /\b(?:Answer|Solution|Key)s?\b(?: [Kk]ey)?/;
-/** “Quench not the ______” [Spirit] */
-const IN_BRACKETS = /\[(\p{L}[^[\]]*)\]/u;
-/** "b", of the words that are offered */
-const IS_LETTER = /^\P{L}*\p{L}?\P{L}*$/u;
-const BETWEEN_ANSWERS = new RegExp(String.raw`[.,;:/()[\]*_”"“\n]|${REFERENCE}`, 'u');
+const OTHER_GAPS = /[[(]\s*(?:blank|(?:\\?_)+)\s*[\])]|(?:\\_){2,}|_(?: _){2,}|\.{6,}/gi;
+export const withUsualGaps = (text: string): string => text.replace(OTHER_GAPS, '______');
 
-/** The answers to the gaps of quoted words; `isOwn`: to these, and not to others of the sheet, too. */
-export function answersTo({ before, after, next }: Pick<Context, 'before' | 'after' | 'next'>) {
-  const [line = ''] = after.split('\n');
-  const beside = line.split(KEY)[1] ?? IN_BRACKETS.exec(line)?.[1];
-  const [, ...key] = `${after}\n${next}`.split(KEY);
-  const [, number] = /(?:^|\n)\P{L}*?(\d+)[.)][^\n]*$/u.exec(before) ?? [];
-  const numbered = key.join(' ').split(/(?<!\d)(?=\d+\b)/);
-  const own = beside ?? numbered.find((it) => Number.parseInt(it, 10) === Number(number));
-  const answers = (own ?? key.join(' '))
+/** "Answer: forgive", "**Answers** 1. Spirit 2. not", "→ forgive", but not "Answer not a fool" */
+const KEY =
+  /\b(?:Answer|ANSWER|Solution|Key|KEY)[sS]?(?: [Kk]ey| KEY)?(?=[*_]*\s*(?:[:=–—\d(-]|\n|$))|\b(?:[Aa]nswers?|Ans\.?|A)(?=[*_]*:)|→|->|\s=(?=\s)/;
+/** “Quench not the ______” [Spirit]; of more words in (brackets) nobody knows whether they are a hint. */
+const IN_BRACKETS = /\[(\p{L}[^[\]]*)\]|\((?![A-Z]+\))(\p{L}+)\)[\s*_.]*$/u;
+const BETWEEN_ANSWERS = new RegExp(String.raw`[|.,;:/()[\]*_”"“\n]|${REFERENCE}`, 'u');
+/** "b", "b) sword", of the words that are offered */
+const LETTER = /^\P{L}*([a-e])(?:[.)]|\P{L}*$)/imu;
+
+/** Of a worksheet whose answers, if it has any, stand further below */
+export const awaitsKey = (text: string): boolean => hasGap(text.split(KEY).at(-1) ?? '');
+export const hasKey = (text: string): boolean => KEY.test(text);
+
+/** "The wages of sin is ______ (one word)" */
+const HINT = /(?<=_{2}) ?(?:\([^()]*\)|\[[^[\]]*\])/g;
+export const withoutHints = (words: string): string => words.replace(HINT, '');
+
+/** What a sentence with a gap has before its answer */
+export const withoutKey = (sentence: string): string =>
+  (sentence.split(KEY)[0] ?? '').replace(/\s[\s*]*[[(]\p{L}[^[\]()]*[\])][\s*_.]*$/u, '');
+
+const answersIn = (text: string) =>
+  text
     .split(BETWEEN_ANSWERS)
     .map((it) => it.replace(/^\P{L}+/u, '').trim())
-    .filter((it) => !IS_LETTER.test(it));
-  return { answers, isOwn: own !== undefined };
+    .filter((it) => /\p{L}{2}|^I$/u.test(it));
+
+/** The answers to the gaps of quoted words: beside them, or in the key below, by their number or in their order. */
+export function answersTo({ before, words, after, next }: Context): string[] {
+  const [line = ''] = after.split('\n');
+  const inBrackets = [...(words.match(HINT) ?? []), line].flatMap(
+    (it) => IN_BRACKETS.exec(it)?.slice(1) ?? [],
+  );
+  const own =
+    line.split(KEY)[1] ??
+    inBrackets.find(Boolean) ??
+    inRow(before, words + line) ??
+    inKey(before, words, after + next);
+  const [, letter] = LETTER.exec(own) ?? [];
+  const [offered = ''] = after.split(GAP);
+  const option = new RegExp(
+    String.raw`(?:^|[\s(*_])${letter}[.)][\s*_]*(.+?)(?=\s+[*_(]*[a-e][.)]|\n|$)`,
+    'i',
+  );
+  return answersIn((letter && option.exec(offered)?.[1]) || own);
 }
 
-/** The words with all answers in their gaps, and with each of them alone, or among other words. */
-const withAnswers = (words: string, answers: readonly string[]): string[] => [
-  ...(answers.length > 1 ? [answers.reduce((text, it) => text.replace(GAP, it), words)] : []),
-  ...answers.flatMap((it) => [words.replace(GAP, it), words.replace(GAP, ` … ${it} … `)]),
-];
+/** In the column "Answer" of a table */
+function inRow(before: string, rest: string): string | undefined {
+  const lines = before.split('\n');
+  const column = cellsOf(lines.find(isRow) ?? '').findIndex((it) =>
+    KEY.test(it.replace(/[\s*|]+$/, '')),
+  );
+  return column < 0 ? undefined : cellsOf(lines.at(-1) + rest)[column];
+}
+
+function inKey(before: string, words: string, below: string): string {
+  const [between = '', ...keys] = below.split(KEY);
+  const [key = ''] = keys.join('\n').split(GAP);
+  const above = countGaps(before.split(KEY).at(-1) ?? '');
+  const own = countGaps(words);
+  const [, number] = /(?:^|\n)\P{L}*?(\d+)[.)][^\n]*$/u.exec(before) ?? [];
+  const numbered = key
+    .split(/(?<!\d)(?=\d)/)
+    .find((it) => number && Number.parseInt(it, 10) === Number(number));
+  if (numbered) return numbered;
+  if (above + countGaps(between) === 0) return key.trim().split('\n')[0] ?? '';
+  const all = answersIn(key);
+  const isInOrder = all.length === above + own + countGaps(between);
+  return isInOrder ? all.slice(above, above + own).join('\n') : '';
+}
 
 const isRight = ({ isPrinted, note = '' }: Finding) => isPrinted && !hasDoubt(note);
 
-/** Where words stand with an answer in their gap, or else without any: then their own answer is wrong. */
+/** What is known of words with gaps, and whether the print has the answers there. */
 export function fillGap(
   words: string,
   found: Finding,
-  { answers, isOwn }: ReturnType<typeof answersTo>,
+  answers: readonly string[],
   look: (words: string) => Finding,
 ): Finding {
-  const filled = withAnswers(words, answers).map(look).find(isRight);
-  const [wrong] = isOwn && isRight(found) && found.where ? answers : [];
-  if (filled || !wrong || countWords(wrong) >= FEWEST_OF_SENTENCE) return filled ?? found;
-  return { ...found, note: lookedUp(`not ‘${wrong}’ in ${found.where}`) };
+  const gaps = [...words.matchAll(EACH_GAP)];
+  const isEach = answers.length === gaps.length;
+  const fits = (answer: string, { 0: gap, index }: RegExpExecArray) =>
+    // "The world", for "the ______"; "begotten", among other words
+    [answer, answer.replace(/^(?:an?|the) /i, '')]
+      .flatMap((it) => [it, ` ___ ${it} ___ `])
+      .map((it) => words.slice(0, index) + it + words.slice(index + gap.length))
+      .some((it) => found.prints?.some((print) => isQuotedFrom(print, it)));
+  const wrong = answers.filter(
+    (it, at) => !(isEach ? gaps.slice(at, at + 1) : gaps).some((gap) => fits(it, gap)),
+  );
+  const [first] = wrong;
+  const isWrong = first && (isEach || wrong.length === answers.length);
+  if (!isWrong || countWords(first) >= FEWEST_OF_SENTENCE) return found;
+  // Another verse may have them.
+  const filled = look(answers.reduce((text, it) => text.replace(GAP, it), words));
+  if (isRight(filled) || !isRight(found) || !found.where) return filled;
+  return { ...found, note: lookedUp(`not ‘${first}’ in ${found.where}`) };
 }
 
 const CHOICE = String.raw`(?:\(?[a-eA-E][.)]|[-+•*](?= ))[\s*_[\]]*`;
 const IS_LETTERED = /(?:^|[\s(*_-])[a-eA-E][.)][\s*_]*$/;
+/** "A. …" answers the question before it, unless a "B. …" follows. */
+const IS_ANSWER = /(?:^|[\s(*_>-])(?:[aA][.)]|A:|Answer:)[\s*_]*$/;
+const HAS_SECOND = /(?:^|[\s(*_-])[bB][.):][\s*_]/;
+export const isAnswer = (before: string, after: string): boolean =>
+  IS_ANSWER.test(before) && !HAS_SECOND.test(after);
 const BEGINS_CHOICE = new RegExp(String.raw`^\s*${CHOICE}`);
 const ASKS = /\?|_{2}/;
 
@@ -68,6 +136,7 @@ export function isOnlyAsked({ before, after, previous, next, heading }: Context)
   const line = lines.at(-1) + (after.split('\n')[0] ?? '');
   const lead = lines.slice(0, -1).findLast((it) => hasText(it) && !isItem(it)) ?? '';
   if (isTrueOrFalse([heading, lead, line].join('\n'))) return true;
+  if (isAnswer(before, after + next)) return false;
   const asked = lines.findLast((it) => hasText(it) && !BEGINS_CHOICE.test(it)) ?? '';
   if (!IS_LETTERED.test(before))
     return /\b[Ww]hich of\b/.test(asked) && BEGINS_CHOICE.test(lines.at(-1) ?? '');

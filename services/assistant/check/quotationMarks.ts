@@ -63,7 +63,8 @@ export function inPrintMarks(quoted: string, print = ''): string {
   const around = textAround(print, quoted);
   if (!around) return marked;
   const isBegun = !isAtStart(around.before);
-  const goesOn = GOES_ON.test(around.after);
+  // A gap at the end stands for what follows.
+  const goesOn = GOES_ON.test(around.after) && !/_\W*$/.test(quoted);
   if (!isSentence(quoted)) return marked.replace(/(?<!\.)[.!?](?=”$)/, goesOn ? ' …' : '$&');
   return marked
     .replace(/^“(?=\p{Lu})/u, isBegun ? '“… ' : '“')

@@ -26,7 +26,7 @@ const IS_SUPPOSED = new RegExp(
     String.raw`\b(?:an?|some|the) \p{L}+ (?:could|might|may|would) (?:${SAYS}|${TO_SAY}),?\s*“`,
     String.raw`“”[^.“]{0,30}\b(?:may|might|could|must) have (?:${SAYS}|${TO_SAY}|thought|wondered)`,
     String.raw`\b(?:when|if) (?:he|she|they|some\p{L}+) (?:says?|asks?|tells?|thinks?)\b`,
-    String.raw`\b(?:in effect|as it were|so to speak)\b[^“]*“`,
+    String.raw`\b(?:in effect|as it were|so to speak|in (?:everyday|modern|plain|simple) (?:English|words))\b[^“]*“`,
     String.raw`“”\s\p{Ll}+(?:n[’']t| not)\b`,
     // Somebody whom the answer has made up
     String.raw`\b(?:he|she) (?:told|asked) (?:me|us)\b`,

@@ -1,6 +1,7 @@
 /** The sentence that quotes words, and the lines around it. Each reference in these texts is one character. */
 import { isItem, isRow, SENTENCE_START } from './answerSentences';
 import { hasText, REFERENCES, VERSION } from './hiddenReferences';
+import { isAnswer } from './quizzes';
 
 /** What an answer has around quoted words */
 export interface Context {
@@ -63,9 +64,10 @@ export function readSentence({
   asked,
 }: Context): SentenceAround {
   const start = [...before.matchAll(SENTENCE_START)].at(-1)?.index ?? 0;
-  const begun = SPEAKER_COLUMN.test(before)
-    ? before.slice(start).replace(LAST_CELLS, '$1 says $2')
-    : before.slice(start);
+  const label = before.slice(start);
+  // "A: “…”" says nothing itself: the question above leads up to the words.
+  const own = isAnswer(label, after + next) ? label.replace(/\p{L}+/u, '') : label;
+  const begun = SPEAKER_COLUMN.test(before) ? own.replace(LAST_CELLS, '$1 says $2') : own;
   // The words' own stop may end it.
   const [stop = ''] = /\P{L}*$/u.exec(words) ?? [];
   const [ending = ''] = (stop + after).split(SENTENCE_START);

@@ -74,8 +74,11 @@ export function createVerseLookUp(bible: Bible) {
   /** The same, wherever they stand. */
   function findAnywhere(quoted: string, named?: string): PrintedVerse[] {
     const words = withoutVerseNumbers(quoted);
-    if (hasShortPieces(words)) return [];
-    const pieces = piecesOf(words);
+    // "For God [the Father] so loved the world"
+    const whole = words.replace(/\s*\[[^\]]*\]/g, '');
+    const isWhole = whole !== words && countWords(whole) >= RUN_OF_VERSE && isOfFewBooks(whole);
+    if (hasShortPieces(words) && !isWhole) return [];
+    const pieces = isWhole ? [whole] : piecesOf(words);
     // “As I live, [saith the LORD,] I have no pleasure in …”
     const clauses = pieces.flatMap((piece) => piece.split(/[,;:]/));
     const mayLackSpeaker = clauses.length > pieces.length && clauses.some(isOfFewBooks);

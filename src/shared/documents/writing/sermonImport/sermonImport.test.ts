@@ -104,7 +104,7 @@ test.each([
 test('what is in no print is noted, and the print stands below what quotes it', () => {
   const answer = `He said, ‘I am (…) a way’ ${lookedUp('worded otherwise in John 14:6')}. Henry is plain.
 
-Titus 1:2 – God may lie. ${lookedUp('other words than in the Bibles here')}
+Titus 1:2 – God may lie. ${lookedUp('in no text here')}
 ${lookedUp('Titus 1:2 KJV: “God cannot lie. He promised.”')}
 
 Titus 1:2 says that he “promised” ${lookedUp('Titus 1:2 KJV')}.
@@ -117,12 +117,12 @@ ${lookedUp('Ann Ames, *Sons*: “The father slept. He ran.”')}`;
   const { blocks, notes } = sermonToBlocks(answer, [verse(3, 'Luke 15:20')]);
   expect(notes.map(({ text }) => text)).toEqual([
     'Look this up before you preach it: He said, ‘I am (…) a way’ (worded otherwise in John 14:6).',
-    'Look this up before you preach it: Titus 1:2 – God may lie. (other words than in the Bibles here)',
+    'Look this up before you preach it: Titus 1:2 – God may lie. (in no text here)',
     'Look this up before you preach it: Moses said, “kill” (God, Exodus 20:13 KJV, after ‘Thou shalt not’).',
   ]);
   const texts = blocks.map(({ kind, html }) => [kind, html]);
   expect(texts.slice(1, 8)).toEqual([
-    ['paragraph', 'Titus 1:2 – God may lie. (other words than in the Bibles here)'],
+    ['paragraph', 'Titus 1:2 – God may lie. (in no text here)'],
     ['quote', 'Titus 1:2 KJV: “God cannot lie. He promised.”'],
     ['paragraph', 'Titus 1:2 says that he “promised” (Titus 1:2 KJV).'],
     ['paragraph', 'Moses said, “kill” (God, Exodus 20:13 KJV, after ‘Thou shalt not’).'],

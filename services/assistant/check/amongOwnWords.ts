@@ -1,0 +1,47 @@
+/**
+ * Without quotation marks, an answer's own words may stand around a verse's, and within them:
+ *
+ *     Earlier he had said, | the LORD gave, and the LORD hath taken away.
+ *     Surely the LORD is in this place, | Jacob whispered, | and I knew it not.
+ *     … and that not of yourselves: it is the gift of God: | The thought ends in verse 9.
+ */
+import { HAS_SAID } from '@core/text/sayingVerbs';
+import { endOf, type Span, spanOf } from '@core/text/spans';
+import { NAME } from './names';
+import { countWords, isQuotedFrom, textAround } from './printedWords';
+
+const CLAUSE = /\S(?:[^,;:.!?—–]|[,;:.!?](?!\s))*[,;:.!?—–]?/gu;
+/** "He thought", "Earlier he had said", "the father pleaded", "said Ruth to her", but not "would God I had died" */
+const TELLS_WHO_SPEAKS = new RegExp(
+  String.raw`^(?!.*\b(?:I|thou|thee|thine|thy|ye|you)\b)(?:(?:\p{L}+ )?(?:[Hh]e|[Ss]he|[Tt]hey|${NAME}|[Tt]he \p{Ll}+) (?:(?:had|then|\p{Ll}+ly) )?(?:${HAS_SAID}|(?:thought|wept|swore)\b|\p{Ll}{2,}ed\b)|had ${HAS_SAID}|${HAS_SAID} (?:he|she|they|the|${NAME})\b)`,
+  'u',
+);
+const LONGEST = 8;
+const isOwn = (clause: string) => TELLS_WHO_SPEAKS.test(clause) && countWords(clause) <= LONGEST;
+/** With spaces in their place */
+const withoutOwnClauses = (text: string): string =>
+  text.replace(CLAUSE, (it) => (isOwn(it) ? ' '.repeat(it.length) : it));
+
+/** The same, but only where others stand before and behind them */
+export function withoutInterruption(text: string): string {
+  const others = withoutOwnClauses(text);
+  return /^\s*\S.*\S\s{3,}\S/su.test(others) && !/^\s{3,}/.test(others) ? others : '';
+}
+
+/** A verse may end with any stop, and there the answer goes on with a sentence. */
+const MAY_END = /(?<=[,;:.!?—–])\s+(?=\p{Lu})|$/gu;
+
+/** What of some words a verse has to the letter, if all the others are the answer's own. */
+export function findAmongOwn(text: string, verses: readonly string[]): Span | undefined {
+  if (verses.some((it) => isQuotedFrom(it, text))) return undefined;
+  const quoted = withoutOwnClauses(text);
+  const ends = [...quoted.matchAll(MAY_END)].map(({ index }) => index).reverse();
+  const end = ends.find((at) => {
+    const words = quoted.slice(0, at);
+    const isWhole = (verse: string) => /^\P{L}*$/u.test(textAround(verse, words)?.after ?? 'more');
+    return verses.some((it) => isQuotedFrom(it, words) && (at === text.length || isWhole(it)));
+  });
+  const runs = [...quoted.slice(0, end ?? 0).matchAll(/\S+(?:\s\S+)*/g)].map(spanOf);
+  const [longest] = runs.sort((one, other) => other.length - one.length);
+  return longest && endOf(longest) - longest.index < text.trim().length ? longest : undefined;
+}

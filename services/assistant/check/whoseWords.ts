@@ -1,0 +1,210 @@
+/**
+ * Whose words a book prints: it may tell so beside them, at the end of the paragraph before ("Calvin says:—"), or
+ * below a hymn ("Thomas Moore, 1816"). The title of another man's book tells no more than who "he" is.
+ */
+import { plainWords } from '@core/text/plainWords';
+import { HAS_SAID } from '@core/text/sayingVerbs';
+import { splitSentences } from '@core/text/sentences';
+import { textOf } from '@core/text/spans';
+import type { PassageRow } from '../../search/passages';
+import { ownWords, quotationsIn } from '../../search/quotedParts';
+import type { createKnownNames } from './knownNames';
+import { isNamed, NAME, type Name, withoutMentioned } from './names';
+import { HE_SAYS, printedAround } from './printedAround';
+import type { PrintedTexts } from './printedTexts';
+import { isQuotedFrom, textAround } from './printedWords';
+import type { Source } from './sourceNames';
+import type { QuotedWords } from './surroundings';
+
+/** "And in another place he says —" */
+const LEADS_ON = /[:—–-]\W*$/;
+const HE = /\b(?:he|his|him)\b/i;
+/** "Whitefield’s biographer wrote", but not "Whitefield’s motto was" or "his last saying" */
+const OTHER_SAID = new RegExp(String.raw`\b(?!\p{L}+ing\b)${HAS_SAID}`, 'iu');
+const GENITIVE = /[’']s?$/;
+const GENITIVES = /\p{L}+[’']s?(?!\p{L})/gu;
+const IT_IS = /^\P{L}*(?:It|These|This|That) (?:is|are|was|were)\b/u;
+const OWNER = new RegExp(
+  String.raw`(?<=\b[Tt]he (?:[\p{Ll}-]+ ){1,3}of )${NAME}|${NAME}(?<=[’']s?)(?= \p{Ll})`,
+  'gu',
+);
+const HAS_VERB = new RegExp(HAS_SAID, 'iu');
+
+/** “…” says Baxter; “…” — Baxter; “…” So Baxter; but not “…” Baxter was ill. */
+const NAMES_SPEAKER = /^[^\p{L}(—–]*(?:\p{Ll}|[(—–]|(?:So|Such|That|These|This|Thus)\b)/u;
+
+/** What follows the end of a quotation, if it can tell whose that was */
+function speakerBehind(after: string): string {
+  const end = after.indexOf('”');
+  const [next = ''] = end < 0 ? [] : splitSentences(after.slice(end + 1));
+  return NAMES_SPEAKER.test(next) ? next : '';
+}
+
+interface Place {
+  /** Whether the book has the words from somebody else */
+  isQuoted: boolean;
+  /** The print around them */
+  around: string;
+  /** Whether it names right beside them whoever is said to have them, if anybody is */
+  isHis: boolean;
+  /** What it lacks of the name of whoever is said to have them: ", without Wesley’s name" */
+  nameNote: string;
+}
+
+export function createWhoseWords(
+  library: PrintedTexts['library'],
+  names: ReturnType<typeof createKnownNames>,
+) {
+  return { readPlace };
+
+  function namesSomebody(text: string, isKnown: boolean): boolean {
+    const isMan = (it: Name) => !isKnown || names.isWriter(it) || names.isOfBible(it);
+    return names.personsIn(text).some(isMan);
+  }
+
+  /** Whether a book's author names somebody there who may speak: not "he", "the Reformer" or "the Lord’s Supper" */
+  function tellsWho(text: string): boolean {
+    const own = ownWords(text);
+    const isOther = (it: Name) => !names.isOfBible(it) && library.isProperName(it.at(-1) ?? '');
+    return (
+      !HE_SAYS.test(own) &&
+      (names.personsIn(own).some((it) => names.isWriter(it) || isOther(it)) ||
+        names.personsIn(withoutMentioned(own).replace(GENITIVES, '')).some(names.isOfBible))
+    );
+  }
+
+  /** `writer`: of the book, which may have pieces by others */
+  function readPlace(source: Source, writer: string, quotation: QuotedWords): Place {
+    const { text, author = '', title, sectionTitle = '' } = source;
+    const isQuoted = quotationsIn(text).some((it) =>
+      isQuotedFrom(textOf(text, it), quotation.words),
+    );
+    const found = textAround(text, quotation.words);
+    const { before, words, after } = found ?? { before: text, words: '', after: '' };
+    const hasMarks = /[“”]/.test(text);
+    const behind = isQuoted && hasMarks ? [speakerBehind(after)] : splitSentences(after);
+    // Of "Jamieson, Fausset and Brown" each wrote a part; but an editor wrote none of the hymns.
+    const isWritersOwn =
+      !author || isNamed(plainWords(author).trim().split(' ').at(-1) ?? '', writer);
+    const beside = [
+      author,
+      isWritersOwn ? writer : '',
+      splitSentences(before).at(-1) ?? '',
+      /[“”]/.test(words) ? ownWords(words) : '',
+      behind[0] ?? '',
+    ];
+    const own = hasMarks ? ownWords(before) : author && before;
+    // "As one has well said", but neither "Again:" nor "He says"
+    const isLedUpTo = namesSomebody(own, true) || (HAS_VERB.test(own) && !HE_SAYS.test(own));
+    const mayBeOthers = isQuoted || !author;
+    const isNamedHere = !!author && nameNote([...beside, before], quotation) === '';
+    const isElsewhere = mayBeOthers && !isLedUpTo && !isNamedHere;
+    const { above, below } = isElsewhere
+      ? library.passagesAround(source)
+      : { above: [], below: [] };
+    const { earlier, last } = introductionIn(above);
+    const introduction = LEADS_ON.test(last) ? [earlier, last].filter(Boolean).join(' ') : '';
+    const signature = author ? '' : signatureIn(below);
+    const around = printedAround(text, quotation.words, namesSomebody, introduction);
+    const near = [...beside, last, signature];
+    const isOfHim = mayBeOthers && HE.test(last || own);
+    const clause = plainWords(quotation.fullClause);
+    const all = [
+      ...near,
+      before,
+      behind[1] ?? '',
+      earlier,
+      above.at(-1)?.text ?? '',
+      // "From the Life of Elder John Kline: “…”" says no more than that it stands there.
+      ...(isOfHim || clause.includes(plainWords(title).trim()) ? [title, sectionTitle] : []),
+    ];
+    return {
+      isQuoted,
+      around: [around, signature].filter(Boolean).join(' … '),
+      isHis: nameNote(near, quotation) === '',
+      nameNote: nameNote(all, quotation),
+    };
+  }
+
+  /** The sentence that leads up to a paragraph, with the last one before it that names somebody */
+  function introductionIn(above: PassageRow[]) {
+    const sentences = above
+      .filter(({ kind, author, text }) => kind !== 'break' && (author || LEADS_ON.test(text)))
+      .flatMap(({ id, text }) => splitSentences(text).map((sentence) => ({ id, sentence })));
+    const last = sentences.at(-1);
+    const at = sentences.findLastIndex(({ sentence }) =>
+      // “Pliny to Trajan:
+      tellsWho(LEADS_ON.test(sentence) ? sentence.replace(/^“/, '') : sentence),
+    );
+    const earlier = sentences[at];
+    if (!last) return { earlier: '', last: '' };
+    const isNext = at === sentences.length - 2 && last.id - (earlier?.id ?? 0) <= 1;
+    const isAbove = last.id === above.at(-1)?.id;
+    return {
+      earlier: earlier && earlier !== last ? `${earlier.sentence}${isNext ? '' : ' …'}` : '',
+      last: `${last.sentence}${isAbove ? '' : ' …'}`,
+    };
+  }
+
+  /** "Vs. 1, 2, by Thomas Moore, 1816.", below a hymn's last verse */
+  function signatureIn(below: PassageRow[]): string {
+    const end = below.findIndex(
+      ({ kind, author, text }) => author || kind === 'break' || LEADS_ON.test(text),
+    );
+    return below
+      .slice(0, end < 0 ? below.length : end)
+      .filter(({ kind, text }) => kind === 'line' && names.personsIn(text).some(names.isWriter))
+      .map(({ text }) => text)
+      .join(' ');
+  }
+
+  /**
+   * ", without Wesley’s name", if he is said to have words that stand in a print without it; ", with only the surname
+   * ‘Newton’", if it may be another's
+   */
+  function nameNote(naming: readonly string[], quotation: QuotedWords): string {
+    const said = quotation.speakers.length > 0 ? quotation.speakers : ownersIn(quotation);
+    const speakers = said
+      .filter((it) => names.isWriter(it) || !names.isOfBible(it))
+      // "The King of Burma"
+      .filter((it) => !it.includes('of') || names.surnameOf(it) !== it.at(-1))
+      // "Henry M. Field", but not "the field"
+      .filter((it) => it.some((word) => word.length === 1) || library.isProperName(it.at(-1) ?? ''))
+      // "Book I"
+      .filter((it) => names.surnameOf(it).length > 1);
+    const men = speakers
+      .map((it) => ({ ...writtenName(it, quotation), named: names.howNamedIn(naming, it) }))
+      .filter(({ surname }) => surname);
+    const man = men.find(({ named }) => named === 'by surname') ?? men[0];
+    if (!man || men.some(({ named }) => named === 'fully')) return '';
+    return man.named === 'by surname'
+      ? `, with only the surname ‘${man.surname}’`
+      : `, without ${man.named === 'as another' ? man.whole : man.surname}’s name`;
+  }
+
+  /** "The motto of Whitefield was “”", "What was Whitefield’s motto? It was “”" */
+  function ownersIn({ fullClause, ownClause, sentencesAbove }: QuotedWords): Name[] {
+    const above = IT_IS.test(ownClause) ? (sentencesAbove.at(-1) ?? '') : '';
+    const [lead = ''] = `${above} ${fullClause}`.split('“');
+    return OTHER_SAID.test(lead)
+      ? []
+      : [...lead.matchAll(OWNER)].flatMap(([name]) => names.personsIn(name));
+  }
+
+  /** "Müller", but not "He read Luther’s preface, and wrote" */
+  function writtenName(speaker: Name, { fullClause, context }: QuotedWords) {
+    const text = `${fullClause} ${context}`;
+    const words = [...text.matchAll(/[\p{L}\p{M}’']+/gu)];
+    const at = words.findIndex(({ 0: word, index }) => {
+      if (plainWords(word.replace(GENITIVE, '')).trim() !== names.surnameOf(speaker)) return false;
+      const [clause = ''] = text.slice(index + word.length).split('“');
+      return !/[’']s$/.test(word) || !OTHER_SAID.test(clause);
+    });
+    const last = words[at];
+    if (!last) return { surname: '', whole: '' };
+    const isHis = ({ 0: word }: RegExpExecArray) => speaker.includes(plainWords(word).trim());
+    const first = words[words.slice(0, at).findLastIndex((it) => !isHis(it)) + 1];
+    const surname = last[0].replace(GENITIVE, '');
+    return { surname, whole: text.slice(first?.index, last.index) + surname };
+  }
+}
