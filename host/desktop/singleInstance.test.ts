@@ -1,8 +1,9 @@
 import { mkdtempSync, rmSync } from 'node:fs';
+import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { claimProfile } from './singleInstance';
+import { claimProfile, socketAddress } from './singleInstance';
 
 function makeFolder(): string {
   const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-'));
@@ -20,4 +21,16 @@ test('a folder is claimed once, and its owner is notified of everyone else who t
   await expect.poll(() => onSecond.mock.calls.length).toBe(1);
 
   expect(await claimProfile(makeFolder(), () => true)).toBe(true);
+});
+
+test('a folder is free whose owner ended before it could say so', async () => {
+  const folder = makeFolder();
+  const owner = createServer((caller) => {
+    owner.close();
+    caller.end();
+  });
+  await new Promise<void>((resolve) => {
+    owner.listen(socketAddress(folder), resolve);
+  });
+  expect(await claimProfile(folder, () => true)).toBe(true);
 });

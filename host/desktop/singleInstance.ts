@@ -5,8 +5,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
 const SOCKET_FILE = '.sock';
-/** What a process that is ending says to another one, which then waits until it is gone. */
-const ENDING = 'ending';
+/** What a process says to another one: it goes on, or is ending, and the other then waits until it is gone. */
+const [GOES_ON, ENDING] = ['goes on', 'ending'];
 
 /**
  * Claims a profile folder for this process. False when another process has it; that one is told, so
@@ -27,7 +27,7 @@ export function notifyProfileOwner(folder: string): Promise<boolean> {
 }
 
 /** Where the system can, a name that vanishes with its process. */
-function socketAddress(folder: string): string {
+export function socketAddress(folder: string): string {
   const name = `quillmeridian-${createHash('sha256').update(realpathSync(folder)).digest('hex').slice(0, 32)}`;
   if (process.platform === 'linux') return `\0${name}`;
   if (process.platform === 'win32') return `\\\\.\\pipe\\${name}`;
@@ -39,7 +39,7 @@ function listenAt(address: string, onSecond: () => boolean): Promise<boolean> {
     const server = createServer((caller) => {
       // The caller may go first.
       caller.on('error', () => {});
-      if (onSecond()) caller.end();
+      if (onSecond()) caller.end(GOES_ON);
       else caller.write(ENDING);
     });
     server.once('error', () => resolve(false));
@@ -48,15 +48,18 @@ function listenAt(address: string, onSecond: () => boolean): Promise<boolean> {
   });
 }
 
-/** Whether a process that goes on listens there; waits for the end of one that is ending. */
-function probe(address: string): Promise<boolean> {
+/**
+ * Whether a process that goes on listens there; waits for the end of one that is ending. One that ended before it
+ * could say so is asked again, and is gone then.
+ */
+function probe(address: string, isAgain = false): Promise<boolean> {
   return new Promise((resolve) => {
     const caller = connect(address);
-    let isEnding = false;
-    caller.once('data', () => {
-      isEnding = true;
+    let answer = '';
+    caller.on('data', (text) => {
+      answer += text;
     });
-    caller.once('end', () => resolve(!isEnding));
+    caller.once('end', () => resolve(answer || isAgain ? answer !== ENDING : probe(address, true)));
     caller.once('error', () => resolve(false));
   });
 }
