@@ -7,7 +7,7 @@ import { FEWEST_OF_SENTENCE, FEWEST_QUOTED, type Finding } from './finding';
 import { type createKnownNames, HOW_NAMED } from './knownNames';
 import { hasOtherWord, isNearly, isTurned, sentenceLike } from './likeness';
 import type { Name } from './names';
-import { withInnerMarks } from './printedAround';
+import { quotePrint } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, isQuotedFrom, piecesOf } from './printedWords';
 import { type AddSource, createSourceNames, type Source } from './sourceNames';
@@ -126,7 +126,7 @@ export function createBookLookUp(
       note: lookedUp(
         `${wrong ? `not in ${nameOf(wrong)}, but ` : ''}${isQuoted ? 'quoted in' : 'found in'} ${citeShort(source)}${nameNote}`,
       ),
-      ...(around && { around: lookedUp(`${citeBook(source)}: “${around}”`) }),
+      ...(around && { around: lookedUp(`${citeBook(source)}: ${quotePrint(around)}`) }),
     };
   }
 
@@ -152,7 +152,7 @@ export function createBookLookUp(
           isChanged: isReverse || hasOtherWord(sentence, words),
           isTurned: isReverse,
           note: lookedUp(`${isReverse ? 'not so' : 'worded otherwise'} in ${citeShort(source)}`),
-          around: lookedUp(`${citeBook(source)}: “${withInnerMarks(sentence)}”`),
+          around: lookedUp(`${citeBook(source)}: ${quotePrint(sentence)}`),
         };
     }
     return undefined;

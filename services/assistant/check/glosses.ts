@@ -3,7 +3,7 @@ import { lookedUp } from '@contract/assistantService';
 import type { LexiconArticle } from '../../content/followLexicons';
 import { FEWEST_QUOTED, type Finding, OWN_WORDS } from './finding';
 import { lacksWordsOf } from './likeness';
-import { printedAround, withInnerMarks } from './printedAround';
+import { printedAround, quotePrint } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, isQuotedFrom, textsAround } from './printedWords';
 import { lexiconsIn, namesLexicon } from './quotingSentence';
@@ -106,7 +106,7 @@ export function createGlossLookUp(
     const start = all.slice(0, WORDS_BELOW).join(' ') + (all.length > WORDS_BELOW ? ' …' : '');
     const around = isQuotedFrom(start, words) ? '' : printedAround(text, words, () => true);
     const print = around ? `${headword} … ${around.replace(/^… /, '')}` : start;
-    return lookedUp(`${citeBook(toSource(article))}: “${withInnerMarks(print)}”`);
+    return lookedUp(`${citeBook(toSource(article))}: ${quotePrint(print)}`);
   }
 }
 

@@ -36,6 +36,12 @@ type HowNamed = (typeof HOW_NAMED)[number];
 export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   /** "Bounds" wrote books that are here, though it is a word, too; "the Shepherd" didn't. */
   const bookAuthors = new Set(library.books().map(({ author }) => wordsOf(author).at(-1)));
+  const titles = library.books().map(({ title }) => plainWords(title).replaceAll(' the ', ' '));
+  /** "The City of God" and "The Life of Christ" are nobody. */
+  const isTitle = (name: Name) =>
+    name.includes('of') &&
+    surnameOf(name) === name.at(-1) &&
+    titles.some((it) => it.startsWith(` ${withoutLittleWords(name).join(' ')} `));
   const isInBible = (name: string) => bible.booksWith(name, 'KJV').length > 0;
   /** Who speaks in the Bible, or whose name a book has; neither its "people" nor its Pentecost. */
   const isPersonOfBible = (name: string) =>
@@ -193,7 +199,9 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
       .map((name) => (name.join(' ') === 'the father' ? ['god'] : name))
       .filter(
         (name) =>
-          name.length > 0 && (isKnownSpeaker(name) || isStranger(name) || isSaying(name, text)),
+          name.length > 0 &&
+          !isTitle(name) &&
+          (isKnownSpeaker(name) || isStranger(name) || isSaying(name, text)),
       ),
     ...[...text.matchAll(NAMELESS)].flatMap(([, ...words]) =>
       words.filter((word = '') => isNameless(word)).map((word) => [word]),

@@ -10,7 +10,7 @@ import type { Bible } from '../../content/followBible';
 import { isItem } from './answerSentences';
 import { type createHiddenReferences, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
 import { sharedTelling } from './likeness';
-import { withInnerMarks } from './printedAround';
+import { quotePrint } from './printedAround';
 import {
   countWords,
   isQuotedFrom,
@@ -188,7 +188,7 @@ function createVersePrinter({ readVerse }: Bible) {
     const lines = places.flatMap((place) => {
       const { title, verse } = readLike(text, place);
       const isQuoted = shown.some((it) => isMostOf(verse, withoutVerseNumbers(it)));
-      return verse && !isQuoted ? [lookedUp(`${title}: “${withInnerMarks(verse)}”`)] : [];
+      return verse && !isQuoted ? [lookedUp(`${title}: ${quotePrint(verse)}`)] : [];
     });
     return [...new Set(lines)];
   };

@@ -1,4 +1,5 @@
 /** What a book says around words that an answer quotes. */
+import { inQuotationMarks } from '@core/text/inQuotationMarks';
 import { oneLine } from '@core/text/oneLine';
 import { sentenceStarts, splitSentences } from '@core/text/sentences';
 import { endOf } from '@core/text/spans';
@@ -50,13 +51,8 @@ export function printedAround(
     after.length > AFTER ? '…' : '',
   ].join('');
   const isAlone = !/\p{L}/u.test(introduction + earlier + lead + after.join(''));
-  return isLong && isAlone ? '' : withInnerMarks(shown);
+  return isLong && isAlone ? '' : shown;
 }
 
-export const withInnerMarks = (text: string) =>
-  oneLine(
-    text
-      .replaceAll('“', '‘')
-      .replaceAll('”', '’')
-      .replace(/(?<=(?:^|\s)‘)\s+/g, ''),
-  );
+/** “And they said, ‘Who art thou?’” */
+export const quotePrint = (text: string) => inQuotationMarks(oneLine(text.replace(/“\s+/g, '“')));
