@@ -536,7 +536,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** `wrong` is the verse that is said to have the words; `rivals`: these places may be meant, too. */
   function ofVerse(
-    { words, fullClause }: QuotedWords,
+    { words, fullClause, ownClause, column }: QuotedWords,
     { place, version }: PrintedVerse,
     { wrong, rivals = [] }: { wrong?: Citation | undefined; rivals?: PrintedVerse[] } = {},
   ): Finding {
@@ -547,7 +547,17 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const isOne = rivals.every((it) => whoSays(words, it.place) === own);
     const who = isOne ? asCalledIn(`${fullClause} ${chapter.join(' ')}`, own) : '';
     const where = inVersion(place, version) + (rivals.length > 0 ? ' and elsewhere' : '');
-    const found = wrong ? [`not in ${nameOf(wrong)}, but in ${where}`, who] : [who, where];
+    // "In the King James Version it reads", where another one does
+    const [lead = '', rest = ''] = ownClause.split('“”');
+    const [behind = ''] = /^\W*\([^()]*\)/.exec(rest) ?? [];
+    const named = versionNamedIn(`${column} ${lead} ${behind}`);
+    const isOther =
+      named &&
+      version &&
+      named !== version &&
+      bible.readVersions(...spanOf(place), named).some(Boolean);
+    const there = isOther ? inVersion(wrong ?? place, named) : wrong && nameOf(wrong);
+    const found = there ? [`not in ${there}, but in ${where}`, who] : [who, where];
     const prints = bible.readVersions(...spanOf(place)).filter((it) => isQuotedFrom(it, words));
     return {
       isPrinted: true,

@@ -45,7 +45,7 @@ export function isTornFromNot(text: string, quoted: string): boolean {
 /** "Grieve not | the holy Spirit", but not "I am not | the Christ", "for not | the hearers of the law are just" */
 const OBJECT = /^\W*(?:all|an?|any|her|his|my|our|the|their|th[eo]se|this|thine|thy|your)\b/;
 const VERB_NOT =
-  /(?<!\b(?:am|are|art|be|been|is|was|were|and|but|for|if|n?or|that|can|could|did|do|does|doth|ha[ds]|hath|have|may|might|must|shall|should|will|would)) not\s+$/;
+  /(?<!\b(?:am|are|art|be|been|is|was|were|and|but|for|if|n?or|that|can|could|did|do|does|doth|ha[ds]|hath|have|may|might|must|shall|should|will|would)) not\s+$/i;
 const isObject = ({ before }: TextAround, quoted: string) =>
   OBJECT.test(quoted) && /\p{L} not\s+$/u.test(before) && VERB_NOT.test(before);
 
@@ -120,8 +120,10 @@ function leadOf(around: TextAround, quoted: string, isPhrase = false): string {
     .filter(Boolean)
     .sort((one = '', other = '') => one.length - other.length);
   // Nothing is supposed of “the tradition of the elders”.
-  if (given && !isPhrase) return startOf(given);
   const own = clauseBefore(around, quoted);
+  // "I cannot by any means receive this assertion, that"
+  if (given && !isPhrase)
+    return NOT.test(own) && !NOT.test(given) ? endOfClause(own) : startOf(given);
   // "Thou shalt not go aside, to the right hand, or to the left, to | go after other gods"
   const clause = own === 'to' ? sentence : own;
   const isDenied =
@@ -203,7 +205,7 @@ function isQuestion(around: TextAround, quoted: string): boolean {
 function clauseBefore(around: TextAround, quoted: string): string {
   return (
     withThat(around, quoted)
-      .split(/[.;:!?—“‘”’\]]\s+|,\s+(?!that\b)/)
+      .split(/[.;:!?—“‘”’\]]\s+|―+|,\s+(?!that\b)/)
       .at(-1)
       ?.trim() ?? ''
   );

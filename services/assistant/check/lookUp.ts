@@ -262,7 +262,9 @@ export function createLookUp(
     const fewest = namesSpeaker(quotation) ? FEWEST_OF_NOBODY + 1 : FEWEST_OF_STORY;
     const mayBeChanged = (isMadeUp || !isOwn) && countWords(words) >= fewest && !isVerse(words);
     const changed = mayBeChanged ? nearlyInBible(quotation) : undefined;
-    return changed?.isNearly ? changed : OWN_WORDS;
+    if (changed?.isNearly) return changed;
+    const ofBook = isOwn || countWords(words) < FEWEST_OF_STORY ? undefined : nearlyInBook(quotation);
+    return ofBook?.isChanged ? ofBook : OWN_WORDS;
   }
 
   /** "Jesus said, “Charity begins at home”", but not "Butler said", where it is found in Joseph Butler */

@@ -7,7 +7,7 @@ import { versionNamedIn } from '@core/search/namedVersion';
 import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
-import { isItem } from './answerSentences';
+import { isItem, isRow } from './answerSentences';
 import { type createHiddenReferences, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
 import { sharedTelling } from './likeness';
 import { quotePrint } from './printedAround';
@@ -40,6 +40,8 @@ const IS_PASSAGE = new RegExp(
   String.raw`^[^\p{L}\p{Co}]*(?:\p{L}+:?\s+){0,2}${REFERENCES}${VERSION}\P{L}*$`,
   'u',
 );
+/** "Here are the Beatitudes (Matthew 5:3-10):" */
+const LEADS_ON = /:[\s*_]*$/;
 const IS_BEHIND = /^[\s*_]*[(—–]/;
 const IS_HEADING = /^(?:#|\*\*[^*\n]+\*\*$)/;
 /** "Matthew 16:26: For what is a man profited?" */
@@ -75,6 +77,8 @@ export function createPrintBelow(
   let waiting: Citation[] = [];
   /** What the paragraphs under a heading have the text of, or retell */
   let passage: Citation[] = [];
+  /** What the table has that follows a colon */
+  let lead: Citation[] = [];
 
   function placesIn(text: string) {
     return notesIn(text).flatMap((note) => findScriptureRefs(note, bible));
@@ -106,12 +110,14 @@ export function createPrintBelow(
           !isBehindText;
         waiting = isLead ? named : [];
         if (IS_HEADING.test(shown.trim())) passage = isPassage ? named : [];
+        if (LEADS_ON.test(shown)) lead = named;
         if (isLead || isAsked(unit)) return shown;
         const [end = ''] = /\s*$/.exec(shown) ?? [];
         const own = quotations.filter((it) => units.length === 1 || unit.includes(it.shown));
         const told = own.flatMap((it) => it.verses ?? []);
         const most = isBehindText ? MOST_OF_TEXT : MOST_VERSES;
-        const retold = versesRetoldIn(shown, passage);
+        const isTable = isRow(shown.trimStart());
+        const retold = versesRetoldIn(shown, isTable ? [...passage, ...lead] : passage);
         const verses = printVerses(shown, [...named, ...told, ...retold], last, most);
         const below = new Set([...verses, ...own.flatMap((it) => it.around ?? [])]);
         const added = [...below]
@@ -136,7 +142,9 @@ export function createPrintBelow(
   /** Of a passage the verse that has most of a sentence's words */
   function versesRetoldIn(text: string, refs: readonly Citation[]): Place[] {
     const places = refs.flatMap(eachVerseOf);
-    return splitSentences(withoutNotes(text.replace(QUOTED, ''))).flatMap((sentence) => {
+    const own = withoutNotes(text.replace(QUOTED, ''));
+    const sentences = own.split('\n').flatMap((it) => (isRow(it) ? it : splitSentences(it)));
+    return sentences.flatMap((sentence) => {
       const shared = places.map(({ book, chapter, verse }) =>
         Math.max(
           ...VERSIONS.map((version) =>
@@ -145,7 +153,7 @@ export function createPrintBelow(
         ),
       );
       const most = Math.max(0, ...shared);
-      return most < OF_RETOLD ? [] : places.slice(shared.indexOf(most)).slice(0, 1);
+      return most < (isRow(sentence) ? 1 : OF_RETOLD) ? [] : places.slice(shared.indexOf(most)).slice(0, 1);
     });
   }
 

@@ -123,6 +123,13 @@ const IS_ANSWER = /(?:^|[\s(*_>-])(?:[aA][.)]|A:|Answer:)[\s*_]*$/;
 const HAS_SECOND = /(?:^|[\s(*_-])[bB][.):][\s*_]/;
 export const isAnswer = (before: string, after: string): boolean =>
   IS_ANSWER.test(before) && !HAS_SECOND.test(after);
+/** “…”? Agrippa; “…”? It was Paul. */
+const NAME_BEHIND = new RegExp(
+  String.raw`^["”’]?\?["”’]?(?:[\s_]|\*(?! ))*(?:\p{Lu}|${REFERENCE})(?![^.\n]* or )(?:[^?“”"/|\n.!]|(?<=\b\p{Lu})\.){0,60}(?:[.!]|(?=\n|$))`,
+  'u',
+);
+/** Of a question, up to the name that answers it. */
+export const answeredEnd = (after: string): string => NAME_BEHIND.exec(after)?.[0] ?? '';
 const BEGINS_CHOICE = new RegExp(String.raw`^\s*${CHOICE}`);
 const ASKS = /\?|_{2}/;
 

@@ -74,9 +74,14 @@ const ASKS_WHO = new RegExp(
 /** Over a numbered list */
 const ASKS_WHO_OF_ALL = /\bWho said (?:it|these|this|that)\b[^“]*\d[.)]\s*“”\W*$/;
 /** Whether the place of the words, or who says them, is the answer to a question. */
-export const isQuiz = ({ ownClause, fullClause }: QuotedWords, namesSomebody: boolean) =>
+export const isQuiz = (
+  { ownClause, fullClause, refsBeside }: QuotedWords,
+  namesSomebody: boolean,
+): boolean =>
   isTrueOrFalse(ownClause) ||
-  ((ASKS_WHO.test(ownClause) || ASKS_WHO_OF_ALL.test(fullClause)) && !namesSomebody);
+  ((ASKS_WHO.test(ownClause) || ASKS_WHO_OF_ALL.test(fullClause)) &&
+    !namesSomebody &&
+    refsBeside.length === 0);
 
 /** "Paul urges us to “”", "It is plain that “”", but not "It is a sin to “”" */
 const SAYS_IT = new RegExp(String.raw`${HAS_SAID}[^“]*“|(?::|\bthat)\W*“`, 'u');

@@ -1,7 +1,7 @@
 /** The sentence that quotes words, and the lines around it. Each reference in these texts is one character. */
 import { isItem, isRow, SENTENCE_START } from './answerSentences';
 import { hasText, REFERENCES, VERSION } from './hiddenReferences';
-import { isAnswer } from './quizzes';
+import { answeredEnd, isAnswer } from './quizzes';
 
 /** What an answer has around quoted words */
 export interface Context {
@@ -71,7 +71,7 @@ export function readSentence({
   // The words' own stop may end it.
   const [stop = ''] = /\P{L}*$/u.exec(words) ?? [];
   const [ending = ''] = (stop + after).split(SENTENCE_START);
-  const ended = ending.slice(stop.length);
+  const ended = (answeredEnd(`${stop}${after}\n${next}`) || ending).slice(stop.length);
   const [lead, rest] = [begun.replace(QUOTATION, '“”'), ended.replace(QUOTATION, '“”')];
   const sinceLast = sinceLastQuotation(begun);
   const [restOfClause = ''] = rest.split(NEXT_CLAUSE);

@@ -168,8 +168,8 @@ export function createWhoseWords(
       .filter((it) => names.isWriter(it) || !names.isOfBible(it))
       // "The King of Burma"
       .filter((it) => !it.includes('of') || names.surnameOf(it) !== it.at(-1))
-      // "Henry M. Field", but not "the field"
-      .filter((it) => it.some((word) => word.length === 1) || library.isProperName(it.at(-1) ?? ''))
+      // "Henry M. Field", "Justin Martyr", but not "the field"
+      .filter((it) => it.some((word) => word.length === 1 || library.isProperName(word)))
       // "Book I"
       .filter((it) => names.surnameOf(it).length > 1);
     const men = speakers
