@@ -28,8 +28,8 @@ export function withoutInterruption(text: string): string {
   return /^\s*\S.*\S\s{3,}\S/su.test(others) && !/^\s{3,}/.test(others) ? others : '';
 }
 
-/** A verse may end with any stop, and there the answer goes on with a sentence. */
-const MAY_END = /(?<=[,;:.!?—–])\s+(?=\p{Lu})|$/gu;
+/** A verse may end with any stop, and there the answer goes on. */
+const MAY_END = /(?<=[,;:.!?—–])\s+|$/gu;
 
 /** What of some words a verse has to the letter, if all the others are the answer's own. */
 export function findAmongOwn(text: string, verses: readonly string[]): Span | undefined {

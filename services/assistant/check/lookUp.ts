@@ -32,6 +32,7 @@ import {
   withTurningWords,
 } from './printedWords';
 import {
+  callsTexts,
   isGloss,
   isNobodys,
   isQuiz,
@@ -162,6 +163,7 @@ export function createLookUp(
   }
 
   function look(quoted: QuotedWords): Finding {
+    if (countWords(quoted.words) < FEWEST_QUOTED && callsTexts(quoted.ownClause)) return OWN_WORDS;
     const isOfWriter = quoted.names.some(names.isWriter);
     // On a verse a man may quote another one, and say what he likes.
     const quotation = isOfWriter ? { ...quoted, refsBeside: [] } : quoted;

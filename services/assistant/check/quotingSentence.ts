@@ -16,10 +16,15 @@ export const isGloss = (clause: string): boolean => IS_GLOSS.test(`${clause.spli
 
 const isTerm = (clause: string) => IS_TERM.test(clause);
 
+/** "The seven “I am” sayings": so they are called, wherever the words may stand. */
+const CALLS_TEXTS =
+  /“” (?:chapter|clause|command|formula|passage|phrase|prayer|promise|psalm|saying|statement|text|verse)s?\b/;
+export const callsTexts = (clause: string): boolean => CALLS_TEXTS.test(clause);
+
 /** "He never said", "as if Jesus said", "Paul might have said", "“…” isn't in the Bible" */
 const IS_SUPPOSED = new RegExp(
   [
-    String.raw`(?:\bnever|\bnot|n[’']t)\s(?:${SAYS}|${TO_SAY})[^“.]*“`,
+    String.raw`(?:\bnever|\bnot|n[’']t|\b[Nn]or \p{Ll}+ \S+)\s(?:${SAYS}|${TO_SAY})[^“.]*“`,
     String.raw`(?:\b(?:as (?:if|though)|imagine|plays?|perhaps (?:he|she|they|you|some\p{L}+))|(?:^|[.!?]\s)\W*picture)\b[^.,“]{0,40}(?:${SAYS}|${TO_SAY}|thinking|wondering|:)`,
     String.raw`(?<!\b(?:I|we|you) )\b(?:could have|might|may|would) (?:have )?(?:${SAYS}|${TO_SAY}|think|feel|imagine|expect)\b[^.,“]*“`,
     // "A Calvinist would say, “”"
@@ -52,7 +57,7 @@ const DENIES =
 /** "Jesus warned, “”", "To those who worry he says: “”": only who never said it denies it then. */
 const QUOTES = new RegExp(String.raw`(?:${SAYS}|${TO_SAY})[^“”.?!]*[,:]\s*“`, 'u');
 const NEVER_SAID = new RegExp(
-  String.raw`(?:\bnever|\bnot|\bnowhere|n[’']t)\s(?:\S+\s)?(?:${SAYS}|${TO_SAY})`,
+  String.raw`(?:\bnever|\bnot|\bnowhere|n[’']t|\bnor \S+)\s(?:\S+\s)?(?:${SAYS}|${TO_SAY})`,
   'iu',
 );
 /** Whether a clause denies the words that it quotes: these may do so themselves. */

@@ -107,7 +107,7 @@ export const BEGINS_SENTENCE = /[.!?][*_)\]]*\s*$/;
 const JOINED_QUOTATIONS = /(?:["“][^"“”]*[^"“”.!?]["”],?\s+(?:(?:or|and|to)\s+)?)+$/;
 /** It belongs to the quotation before. */
 const PLACE_OF_LAST = new RegExp(
-  String.raw`^[^\p{L}(]*\([^()]*\)|^[^\p{L}\p{Co}\n]*[—–-]\s*${REFERENCES}${VERSION}[^\p{L}\p{Co}\n]*(?=\n)`,
+  String.raw`^[^\p{L}(]*\([^()]*\)|^\P{L}*(?:from|in|of) ${REFERENCES}|^[^\p{L}\p{Co}\n]*[—–-]\s*${REFERENCES}${VERSION}[^\p{L}\p{Co}\n]*(?=\n)`,
   'u',
 );
 

@@ -20,12 +20,14 @@ const IS_OF_VERSE_ABOVE = /^\P{L}*(?:There|Here|It)\b/u;
 const END_OF_QUOTATION = String.raw`["”*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?`;
 /** "(John 3:16: “…”)", "John 3:16 says": the reference belongs to what follows. */
 const GOES_ON = String.raw`[*_]*\s*(?:[:—–]|\(?["“]|\($|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2})`;
-const BESIDE = String.raw`(?=[ \t]*[(—–\p{L}-])[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|appears?)\s+(?=from|in)|(?:says|reads|teaches)\s+)?(?:(?:see|cf\.|from|in|(?:\p{Lu}\p{L}+ ?)+,)\s+)?(?<beside>${REFERENCES})(?!${GOES_ON})`;
+const BESIDE = String.raw`(?=[ \t]*[(—–\p{L}-])[ \t]*[(—–-]*[ \t]*(?:(?:says|reads|teaches)\s+)?(?:(?:see|cf\.|(?:\p{Lu}\p{L}+ ?)+,)\s+)?(?<beside>${REFERENCES})(?!${GOES_ON})`;
+/** The “Fear not” of Luke 2:10 is for shepherds: whatever follows, this belongs to the words. */
+const OF_PLACE = String.raw`[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|appears?)\s+)?(?:from|in|of)\s+(?<place>${REFERENCES})(?![*_]*\s*(?:[:—–]|\(?["“]))`;
 /** Without these it may begin the next sentence: “…” Isaiah 41 says it, too. */
 const ALONE = String.raw`[ \t]*(?<alone>${REFERENCES})(?=${VERSION}[*_]*\s*(?:[.;|]|\n|$))`;
 /** On a line of its own, where a hyphen begins an item */
 const BELOW = String.raw`(?:[ \t>]*\n)+[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$)`;
-const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${ALONE}|${BELOW})`, 'u');
+const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${OF_PLACE}|${ALONE}|${BELOW})`, 'u');
 /** “…”, from Deuteronomy 6:16, “…”: it belongs to what follows. */
 const REFERENCE_OF_NEXT = new RegExp(
   String.raw`^["”]?,\s+(?:and |then )?(?:from|in) ${REFERENCES}${VERSION}[,:]\s*["“]`,
@@ -39,7 +41,7 @@ const CITED = `${REFERENCES}${VERSION}`;
 const READ_FROM = new RegExp(
   [
     String.raw`(?:^|[.!?:;]\s*|\|)\P{L}*(?:\p{L}+, )?(?:The (?:\p{L}+ ){1,4}(?:in|of) )?${CITED}(?! (?:he|she|they|I|we)\b)[^“,]{0,40},?\s*“”$`,
-    String.raw`\b(?:[Ii]n|[Aa]ccording to|[Tt]urn(?:ing)? to|[Cc]onsider|[Aa]s|is) ${CITED},?[^“,]{0,40},?\s*“”$`,
+    String.raw`\b(?:[Ii]n|[Aa]ccording to|[Tt]urn(?:ing)? to|[Cc]onsider|[Aa]s|is) ${CITED},?[^“,.!?]{0,40},?\s*“”$`,
     String.raw`${CITED}(?:\)| in [^“,:.]{1,40}| ${HAS_SAID}[^“,:.]{0,20})?:\s*“”$`,
     String.raw`${CITED} ${HAS_SAID}[^“,:.]{0,20},\s*“”$`,
   ].join('|'),
@@ -89,6 +91,6 @@ export function readVerses(
 /** The reference that stands right behind the words, or below them */
 export function attachedReference(after: string): string {
   if (REFERENCE_OF_NEXT.test(after)) return '';
-  const { beside, alone, below } = REFERENCES_AFTER.exec(after)?.groups ?? {};
-  return beside ?? alone ?? below ?? '';
+  const { beside, place, alone, below } = REFERENCES_AFTER.exec(after)?.groups ?? {};
+  return beside ?? place ?? alone ?? below ?? '';
 }
