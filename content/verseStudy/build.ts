@@ -22,7 +22,7 @@ import { createGetPassage, misquotations } from './passages';
 import { createQuote } from './quote';
 import type { verseStudy } from './step';
 
-const LEXICON = 'Abbott-Smith’s Greek lexicon (1922)';
+const LEXICON = 'After the Greek lexicons of Abbott-Smith (1922) and Dodson';
 /** An outline quotes no more. */
 const LONGEST_DEFINITION = 200;
 

@@ -47,7 +47,7 @@ export function debateVerseIndex(
 ): DebateVerseIndex {
   const citations = debates.flatMap((analysed) => {
     const uses = debateProperFirst(analysed, [
-      ...usesInTags(analysed),
+      ...usesInTags(analysed, signWords),
       ...usesInText(analysed, signWords),
     ]);
     return [...groupBy(uses, ({ key }) => key)].map(
@@ -65,16 +65,21 @@ export function debateVerseIndex(
 /** A whole chapter is no verse. */
 const keysOf = (refs: DebateRef[]) => verseKeysOf(refs.filter(({ verse }) => verse));
 
-function usesInTags({ debate, tags, tabs }: AnalysedDebate): Use[] {
+function usesInTags({ debate, tags, tabs }: AnalysedDebate, signWords: SignWords): Use[] {
   return tags.flatMap((tag) => {
     const side = participantOf(debate, tag.speaker);
     if (!side || !checkedSentence(tag)) return [];
+    const { speaker = '', sessionIndex = 0, paragraphIndex = -1 } = tag;
+    const item = tabs[sessionIndex]?.content[paragraphIndex] ?? {};
+    const printed = printedPoint(tag, tabs);
+    const isLonger = printed.length > (tag.verbatimText?.length ?? 0);
     const use = {
       side,
-      speaker: tag.speaker ?? '',
-      tab: tag.sessionIndex ?? 0,
-      printed: printedPoint(tag, tabs),
-      wordsBy: tag.wordsBy,
+      speaker,
+      tab: sessionIndex,
+      printed,
+      // With the sentences around it, a quotation may be a part of what he says himself.
+      wordsBy: isLonger ? signWords(speaker, item, printed) : tag.wordsBy,
       searchSnippet: tag.verbatimText ?? '',
       kind: 'point' as const,
     };

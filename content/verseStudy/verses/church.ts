@@ -234,7 +234,7 @@ export const CHURCH: readonly DisputedVerse[] = [
     ],
     stakes: 'Whether the verse says that every part of the Bible is inspired.',
     question: 'Does Paul say that all Scripture is inspired, or that what is inspired is useful?',
-    lineage: 'Jamieson, Fausset and Brown keep the common translation; Clarke changes it.',
+    lineage: 'Fausset keeps the common translation; Clarke changes it.',
     views: [
       {
         label: 'All Scripture is inspired',
@@ -755,7 +755,7 @@ export const CHURCH: readonly DisputedVerse[] = [
     stakes: 'Who may be an elder: a widower who has married again, or one who was divorced?',
     question: 'Does Paul shut out men with several wives at once, or men who have married twice?',
     lineage:
-      'Clarke reads it against polygamy; Jamieson, Fausset and Brown against a second marriage.',
+      'Clarke reads it against polygamy; Fausset against a second marriage.',
     views: [
       {
         label: 'One wife at a time',

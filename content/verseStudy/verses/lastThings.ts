@@ -360,7 +360,7 @@ export const LAST_THINGS: readonly DisputedVerse[] = [
     question:
       'Will there be a kingdom of a thousand years on earth after the resurrection of the saints?',
     lineage:
-      'Jamieson, Fausset and Brown expect a bodily first resurrection; Clarke takes the period as a picture.',
+      'Fausset expects a bodily first resurrection; Clarke takes the period as a picture.',
     views: [
       {
         label: 'The saints will rise and reign on earth',

@@ -69,6 +69,14 @@ const LEAD_WITHIN = /^[^'‘’“”.?!]{3,40}[,:] ['‘“]/;
 /** “Come unto me, … and I will give you rest”, without its gap */
 const isShortenedThere = (verse: string, words: string) =>
   countWords(words) >= FEWEST_OF_NOBODY && countTelling(words) > 0 && isShortened(verse, words);
+/** "In the King James Version it reads “”", "| KJV | “” |", “” (John 3:16, KJV) */
+function versionGiven({ ownClause, column }: QuotedWords): string | undefined {
+  const [lead = '', rest = ''] = ownClause.split('“”');
+  const [behind = ''] = /^\W*\([^()]*\)/.exec(rest) ?? [];
+  return versionNamedIn(`${column} ${lead} ${behind}`);
+}
+const versionFor = (quotation: QuotedWords) =>
+  versionGiven(quotation) ?? versionNamedIn(quotation.fullClause);
 /** "Chronicles", for 1 Chronicles, too, but not "2 Chronicles" */
 const isNamedBook = (text: string, { book }: Place) =>
   text.includes(book) || new RegExp(`(?<!\\d )${book.replace(/^\d /, '')}`).test(text);
@@ -112,8 +120,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     isVerse: (words: string) => verses.findAnywhere(words).length > 0,
   };
 
-  function versesIn({ words, fullClause }: QuotedWords, refs: readonly Place[]) {
-    const named = versionNamedIn(fullClause);
+  function versesIn(quotation: QuotedWords, refs: readonly Place[]) {
+    const named = versionFor(quotation);
+    const { words } = quotation;
     return refs.flatMap((ref) =>
       ref.laterEnd
         ? verses.findAnywhere(words, named).filter(({ place }) => isInRange(place, ref))
@@ -200,7 +209,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const [whole] =
       forbidden !== words && bible.isWholeVerse(forbidden) ? verses.findAnywhere(forbidden) : [];
     if (whole) return ofOtherWords(whole.place, words);
-    const anywhere = verses.findAnywhere(words, versionNamedIn(fullClause));
+    const anywhere = verses.findAnywhere(words, versionFor(quotation));
     const ofNamed = saidByNamed(quotation, anywhere);
     const [verse, ...others] = likeliest(quotation, anywhere);
     if (!verse) return undefined;
@@ -536,10 +545,11 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** `wrong` is the verse that is said to have the words; `rivals`: these places may be meant, too. */
   function ofVerse(
-    { words, fullClause, ownClause, column }: QuotedWords,
+    quotation: QuotedWords,
     { place, version }: PrintedVerse,
     { wrong, rivals = [] }: { wrong?: Citation | undefined; rivals?: PrintedVerse[] } = {},
   ): Finding {
+    const { words, fullClause } = quotation;
     const print = bible.readVersions(...spanOf(place), version).join(' ');
     last = { book: place.book, chapter: place.chapter };
     const chapter = bible.readVersions(place.book, Number(place.chapter), 1, LAST_VERSE, version);
@@ -548,9 +558,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const who = isOne ? asCalledIn(`${fullClause} ${chapter.join(' ')}`, own) : '';
     const where = inVersion(place, version) + (rivals.length > 0 ? ' and elsewhere' : '');
     // "In the King James Version it reads", where another one does
-    const [lead = '', rest = ''] = ownClause.split('“”');
-    const [behind = ''] = /^\W*\([^()]*\)/.exec(rest) ?? [];
-    const named = versionNamedIn(`${column} ${lead} ${behind}`);
+    const named = versionGiven(quotation);
     const isOther =
       named &&
       version &&

@@ -651,10 +651,9 @@ const PLACES: [Written, string[]][] = [
     'Jesus said, “He [Paul] {John 16:14 KJV 1-4}” (John 16:14).',
     ['Jesus, John 16:14 KJV, without ‘Paul’'],
   ],
-  // What a table tells in the words of a verse is in a text.
   [
     '| Judge | Passage | What is told |\n|---|---|---|\n| Tola | Judges 10:2 | Judged {Judges 10:2 KJV 3-8} |',
-    [],
+    ['Judges 10:2 KJV'],
   ],
 ];
 

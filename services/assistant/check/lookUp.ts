@@ -265,7 +265,8 @@ export function createLookUp(
     const mayBeChanged = (isMadeUp || !isOwn) && countWords(words) >= fewest && !isVerse(words);
     const changed = mayBeChanged ? nearlyInBible(quotation) : undefined;
     if (changed?.isNearly) return changed;
-    const ofBook = isOwn || countWords(words) < FEWEST_OF_STORY ? undefined : nearlyInBook(quotation);
+    const ofBook =
+      isOwn || countWords(words) < FEWEST_OF_STORY ? undefined : nearlyInBook(quotation);
     return ofBook?.isChanged ? ofBook : OWN_WORDS;
   }
 

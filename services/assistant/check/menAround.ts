@@ -47,30 +47,36 @@ export function readMen(
       leads
         .flatMap((it) => it.split(SENTENCE_START))
         .toReversed()
-        .map((it) => personsIn(it.replace(TITLE, '').split(HE)[0] ?? '')),
+        .map((it) => personsIn(it.replace(TITLE, '').replace(OWNER, '').split(HE)[0] ?? '')),
     ).slice(0, 1);
   // "He calls it “…”, and thinks of Liverpool"
   const [before = ''] = beside[0].replace(TITLE, '').split(HE_SPEAKS);
+  // "God called Samuel. “Here I am,” he answered", "They said": not whoever was named first
+  const isOthers =
+    THEY_SAY.test(beside[0]) ||
+    (HE_ANSWERS.test(beside.join('“”')) && (HAS_SPOKEN.test(lead) || personsIn(lead).length > 1));
   const isHis = heSays(beside[0]) && personsIn(before).length === 0;
   return {
     fullClause: `${isBare || isInList ? leadIn : column} ${ownClause}${signature}`,
     names,
-    speakers: isHis
-      ? lastNamed()
-      : nearest(
-          [
-            ...(BEGINS_SENTENCE.test(beside[0]) || BEGINS_LINE.test(beside[0])
-              ? beside.toReversed()
-              : beside),
-            lead,
-            signature,
-            // "On the road the servants tell him": these say it, whoever was named before.
-            ...(isBare ? leads : []),
-          ]
-            .map((it) => personsIn(withoutAddressed(it)))
-            // "The Shunammite caught Elisha by the feet. She said"
-            .concat(HE_SPEAKS.test(ownClause) ? [lastNamed()] : []),
-        ),
+    speakers: isOthers
+      ? []
+      : isHis
+        ? lastNamed()
+        : nearest(
+            [
+              ...(BEGINS_SENTENCE.test(beside[0]) || BEGINS_LINE.test(beside[0])
+                ? beside.toReversed()
+                : beside),
+              lead,
+              signature,
+              // "On the road the servants tell him": these say it, whoever was named before.
+              ...(isBare ? leads : []),
+            ]
+              .map((it) => personsIn(withoutAddressed(it)))
+              // "The Shunammite caught Elisha by the feet. She said"
+              .concat(HE_SPEAKS.test(ownClause) ? [lastNamed()] : []),
+          ),
     namesNear: nearest([names, ...sentencesAbove.toReversed().map(personsIn)]),
     isUnnamed: false,
   };
@@ -82,6 +88,12 @@ const BEGINS_LINE = /[^\s:,]\s*\n\s*$/;
 const TITLE = /(?<!\*)\*(?!\*)[^*]+\*(?!\*)/g;
 const HE_SAYS = new RegExp(String.raw`\b(?:[Hh]e|[Ss]he) ${HAS_SAID}[^“.]*$`, 'u');
 export const heSays = (before: string): boolean => HE_SAYS.test(before);
+/** "Sennacherib’s officer" */
+const OWNER = /\p{Lu}\p{L}*[’']s? (?=\p{Ll})/gu;
+const THEY_SAY = new RegExp(String.raw`\bthey ${HAS_SAID}[^“.]*$`, 'iu');
+/** “…” Saul asked. */
+const HAS_SPOKEN = new RegExp(String.raw`“|${HAS_SAID}[.!?]\s*$`, 'iu');
+const HE_ANSWERS = /\b(?:he|she) (?:answer|repli)ed\b/i;
 const HE_SPEAKS = /\b(?:he|she)\b/i;
 /** “Why weepest thou?” asked Jesus; "God calls Samuel, and he says": who is spoken to may speak then. */
 function withoutAddressed(text: string): string {

@@ -153,7 +153,9 @@ export function createPrintBelow(
         ),
       );
       const most = Math.max(0, ...shared);
-      return most < (isRow(sentence) ? 1 : OF_RETOLD) ? [] : places.slice(shared.indexOf(most)).slice(0, 1);
+      return most < (isRow(sentence) ? 1 : OF_RETOLD)
+        ? []
+        : places.slice(shared.indexOf(most)).slice(0, 1);
     });
   }
 

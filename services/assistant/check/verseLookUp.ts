@@ -6,7 +6,7 @@ import { LAST_VERSE } from '@core/search/passages';
 import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
 import { isTornFromNot } from './cutOff';
-import { FEWEST_QUOTED } from './finding';
+import { FEWEST_OF_SENTENCE, FEWEST_QUOTED } from './finding';
 import {
   countWords,
   hasShortPieces,
@@ -82,9 +82,11 @@ export function createVerseLookUp(bible: Bible) {
     // “As I live, [saith the LORD,] I have no pleasure in …”
     const clauses = pieces.flatMap((piece) => piece.split(/[,;:]/));
     const mayLackSpeaker = clauses.length > pieces.length && clauses.some(isOfFewBooks);
+    const isFew = !named && countWords(words) < FEWEST_OF_SENTENCE;
     for (const parts of mayLackSpeaker ? [pieces, clauses] : [pieces]) {
+      const found = new Map<string, PrintedVerse>();
       for (const version of versionsFor(words, named)) {
-        const found = books
+        const verses = books
           .filter(({ name }) =>
             parts.every((part) => bible.booksWith(part, version).includes(name)),
           )
@@ -92,7 +94,10 @@ export function createVerseLookUp(bible: Bible) {
             Array.from({ length: chapters }, (_, at) => ({ book: name, chapter: `${at + 1}` })),
           )
           .flatMap((chapter) => versesWith(chapter, words, version));
-        if (found.length > 0) return found;
+        for (const it of verses) if (!found.has(nameOf(it.place))) found.set(nameOf(it.place), it);
+        // “Here I am” is Moses's in the BSB, and others' in the KJV.
+        const isEnough = !isFew || version !== VERSIONS[0];
+        if (found.size > 0 && isEnough) return [...found.values()];
       }
     }
     return [];

@@ -27,7 +27,10 @@ const OF_PLACE = String.raw`[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|a
 const ALONE = String.raw`[ \t]*(?<alone>${REFERENCES})(?=${VERSION}[*_]*\s*(?:[.;|]|\n|$))`;
 /** On a line of its own, where a hyphen begins an item */
 const BELOW = String.raw`(?:[ \t>]*\n)+[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$)`;
-const REFERENCES_AFTER = new RegExp(`^${END_OF_QUOTATION}(?:${BESIDE}|${OF_PLACE}|${ALONE}|${BELOW})`, 'u');
+const REFERENCES_AFTER = new RegExp(
+  `^${END_OF_QUOTATION}(?:${BESIDE}|${OF_PLACE}|${ALONE}|${BELOW})`,
+  'u',
+);
 /** “…”, from Deuteronomy 6:16, “…”: it belongs to what follows. */
 const REFERENCE_OF_NEXT = new RegExp(
   String.raw`^["”]?,\s+(?:and |then )?(?:from|in) ${REFERENCES}${VERSION}[,:]\s*["“]`,
