@@ -5,6 +5,7 @@
  *     Surely the LORD is in this place, | Jacob whispered, | and I knew it not.
  *     … and that not of yourselves: it is the gift of God: | The thought ends in verse 9.
  */
+import { plainWords } from '@core/text/plainWords';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import { endOf, type Span, spanOf } from '@core/text/spans';
 import { NAME } from './names';
@@ -31,6 +32,20 @@ export function withoutInterruption(text: string): string {
 /** A verse may end with any stop, and there the answer goes on. */
 const MAY_END = /(?<=[,;:.!?—–])\s+|$/gu;
 
+/** "… and I will give you rest, | and he means everyone": a clause of the verse ends there, too. */
+function mayEndThere(after = 'more', words = '', rest = ''): boolean {
+  const isClause =
+    /^\s*[;:.!?]/.test(after) &&
+    /,\s*$/.test(words) &&
+    countWords(words) >= FEWEST_OF_CLAUSE &&
+    GOES_ON_ITSELF.test(rest);
+  return !/\p{L}/u.test(after) || (isClause && firstWordOf(rest) !== firstWordOf(after));
+}
+const GOES_ON_ITSELF = /^\s*(?:and|but|so|though|while|yet)\b/;
+const FEWEST_OF_CLAUSE = 4;
+const firstWordOf = (text: string) =>
+  /^ (?:(?:and|but|for|so|yet) )?(\S+)/.exec(plainWords(text))?.[1];
+
 /** What of some words a verse has to the letter, if all the others are the answer's own. */
 export function findAmongOwn(text: string, verses: readonly string[]): Span | undefined {
   if (verses.some((it) => isQuotedFrom(it, text))) return undefined;
@@ -38,7 +53,8 @@ export function findAmongOwn(text: string, verses: readonly string[]): Span | un
   const ends = [...quoted.matchAll(MAY_END)].map(({ index }) => index).reverse();
   const end = ends.find((at) => {
     const words = quoted.slice(0, at);
-    const isWhole = (verse: string) => /^\P{L}*$/u.test(textAround(verse, words)?.after ?? 'more');
+    const isWhole = (verse: string) =>
+      mayEndThere(textAround(verse, words)?.after, words, text.slice(at));
     return verses.some((it) => isQuotedFrom(it, words) && (at === text.length || isWhole(it)));
   });
   const runs = [...quoted.slice(0, end ?? 0).matchAll(/\S+(?:\s\S+)*/g)].map(spanOf);

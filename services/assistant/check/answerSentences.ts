@@ -25,6 +25,9 @@ const HEADING = new RegExp(
 /** "R. Serve the LORD", "**Q. What is prayer?**", but not "J. C. Ryle"; "A. …" answers a question. */
 const VOICE = /^[\s*_>]*[B-Z]\.[*_]*\s+(?![A-Z]\.)/;
 
+/** What a play tells its reader behind a name: "RUTH: (weeping) …", "ALL: *standing* …" */
+export const CUE = String.raw`(?:[*_]*\([^()\ue000-\uf8ff]{1,60}\)[\s*_]+|[*_][\p{L} ]{1,40}[*_]\s+)?`;
+
 /** Whether a line is nothing but a heading. */
 export const isHeading = (line: string) => /^\s*(?:#|\*\*[^*]+(?<!\.)\*\*\s*$)/.test(line);
 export const isItem = (line: string) => /^\s*(?:[-+•]|\*\s|\d+[.)])/.test(line);

@@ -15,7 +15,7 @@
  */
 import { versionNamedIn } from '@core/search/namedVersion';
 import { HAS_SAID, SAYING_CLAUSE, SAYS } from '@core/text/sayingVerbs';
-import { isItem, isRow } from './answerSentences';
+import { CUE, isItem, isRow } from './answerSentences';
 import { REFERENCE, VERSION, withoutOthersReferences } from './hiddenReferences';
 import type { Setting } from './layout';
 import { NAME } from './names';
@@ -95,11 +95,14 @@ function inCell({ sentence, line, above }: Sentence): ImpliedQuotation[] {
   const label = `${above} | ${withoutOthersReferences(line.replace(sentence, '|'))}`;
   // "| Shamgar | slew six hundred men | Judges 3:31 |"
   const isSummary = !isSaid && HAS_REFERENCE.test(label);
+  // "| Peter | Judas |"
+  const isSetApart = IS_NAME.test(above.replace(/[\s|]+$/, ''));
   const start = startOf(sentence);
   return cut(sentence, start + sentence.slice(start).search(/[^\s*_|]/), {
     label,
     isSaid,
     isSummary,
+    isSetApart,
   });
 }
 
@@ -155,9 +158,14 @@ function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation
   });
 }
 
-/** "Faith is a coin. — J. C. Ryle", "Faith is a coin, says Ryle", "What is faith? asks Ryle", "…, as Ryle put it" */
+/** "Ryle told his students", "he wrote to Senfl" */
+const HEARER = String.raw`(?: (?:to )?(?:(?:his|her|the|their) \p{Ll}+|him|her|them|us|${NAME}))?`;
+/**
+ * "Faith is a coin. — J. C. Ryle", "Faith is a coin, says Ryle", "What is faith? asks Ryle", "…, as Ryle put it",
+ * "…, Ryle told his students"
+ */
 const BEFORE_NAME = new RegExp(
-  String.raw`^(?<words>.*)(?:(?<=[.!?])\s+[—–]\s*|,\s+(?:says|said|writes|wrote)\s+|(?:,|(?<=[?!]))\s+${SAYS_NAME}|,\s+as\s+(?=.* it\P{L}*$))(?<name>${NAME})`,
+  String.raw`^(?<words>.*)(?:(?<=[.!?])\s+(?:[—–~]\s*|\((?=${NAME}\)\P{L}*$))|,\s+(?:says|said|writes|wrote)\s+|(?:,|(?<=[?!]))\s+${SAYS_NAME}|,\s+as\s+(?=.* it\P{L}*$)|,\s+(?:the )?(?=${NAME} (?:said|says|wrote|told|asked|answered|replied|cried|prayed)${HEARER}\P{L}*$))(?<name>${NAME})`,
   'u',
 );
 
@@ -173,14 +181,14 @@ const BORDER = [
   String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has)(?: the words)?)\s+(?!the words )(?!(?:that|there|how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})`,
   // "Romans 8:28 All things …", "28 All things …"
   String.raw`(?<=^[^\p{L}\p{Co}]*${REFERENCE}[*_)]*)\s+(?=[*_]*\p{Lu})`,
-  // "Ryle writes, Prayer is …"
-  String.raw`(?<=^\P{L}*(?!(?:After|As|Before|If|Since|When|While) )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)(?: (?:to )?(?:(?:his|her|the) \p{Ll}+|her|him|them|us|${NAME}))?),\s+(?=\p{Lu})`,
+  // "Ryle writes, Prayer is …", "At dawn Pilate said, …"
+  String.raw`(?<=^\P{L}*(?:\p{Lu}\p{Ll}* (?:[\p{Ll}\d]+ ){1,5})?(?!(?:After|As|Before|If|Since|When|While) )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)${HEARER}),\s+(?=\p{Lu})`,
   // "As Ryle put it, prayer is …", "In the words of Ryle, …"
   String.raw`(?<=^\P{L}*(?:As|In|To) [^,:]*\b${WORD_FOR_WORD}\b[^,:]*),\s+`,
   // "**A.** …", in a catechism
   String.raw`(?<=^\P{L}*A)\.[*_]*\s+`,
   // "**Ryle:** …", "He writes: …", "Romans 8:28 – …"
-  String.raw`[*_)]*(?::[*_]*(?=\s)|\s[—–→-](?=\s))[\s*_]*`,
+  String.raw`[*_)]*(?::[*_]*\s+${CUE}|\s[—–→-]\s+)[*_]*`,
 ].join('|');
 /** It may have a `second` label: "Reply: Paul has a list: …" */
 const AFTER_LABEL = new RegExp(
@@ -221,6 +229,8 @@ function isLead(label: string, isAnew: boolean): boolean {
   );
 }
 
+/** "Calvin, Institutes 3.2.7", but not "Luther (1483–1546)" */
+const CITES_BOOK = /,[^()]*\d/;
 const IS_ANSWER = /^\P{L}*(?:A|(?:The )?Answer)\P{L}*$/iu;
 
 function afterLabel({
@@ -247,7 +257,11 @@ function afterLabel({
   // "Paul tells them: do not worry (Philippians 4:6)"
   const isRetold = !isAnew && ENDS_WITH_PLACE.test(sentence);
   const isAnswer = isCatechism && IS_ANSWER.test(label);
-  const isSaid = isQuoted || isAnswer || (isLead(label + second, isAnew) && !isRetold);
+  const isSaid =
+    isQuoted ||
+    isAnswer ||
+    (isName && CITES_BOOK.test(label)) ||
+    (isLead(label + second, isAnew) && !isRetold);
   if (!isOfVerse && !isSaid && !(isName && !TELLS_OF_HIM.test(second + words))) return [];
   const start = sentence.search(/\S/) + label.length + border.length;
   // "GOD: Draw not nigh hither: put off thy shoes"

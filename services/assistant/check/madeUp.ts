@@ -34,7 +34,7 @@ const FOR_CHILDREN = String.raw`\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\bch
 const ASKS_FOR_CHILDREN = new RegExp(FOR_CHILDREN, 'i');
 /** "Write a letter", "Tell it for children", but not "The story of Zacchaeus" */
 const ASKS_TO_MAKE_UP = new RegExp(
-  String.raw`\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|\brole[- ]play|\bretell\b|\b(?:story|tell)\b.* (?:${FOR_CHILDREN})`,
+  String.raw`\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|^(?:poem|letter|skit|dialogue|conversation)\b|\brole[- ]play|\bretell\b|\b(?:story|tell)\b.* (?:${FOR_CHILDREN})`,
   'i',
 );
 /** "What excuses do people make?", but not "The wedding at Cana" */

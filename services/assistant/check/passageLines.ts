@@ -9,6 +9,7 @@
 
 import { plainWords } from '@core/text/plainWords';
 import { SAYS } from '@core/text/sayingVerbs';
+import { CUE } from './answerSentences';
 import type { Finding } from './finding';
 import { sharedFamilies } from './likeness';
 import { NAME } from './names';
@@ -32,7 +33,10 @@ const [FEWEST, FEWEST_OF_PART] = [3, 4];
 const FEWEST_CHANGED = 6;
 
 /** Behind a label, and before a comment */
-const BORDER = /\**(?::\**\s|\s+[–—-]\s|\s\(|\?\s+(?=\*|Answer))[\s*]*/gu;
+const BORDER = new RegExp(
+  String.raw`\**(?::\**\s+${CUE}|\s+[–—-]\s|\s\(|\?\s+(?=\*|Answer))[\s*]*`,
+  'gu',
+);
 /** "C. make straight", "**P.** for his mercy", but not "J. C. Ryle" */
 const NUMBER = /^\P{L}*\(?(?:[IVX]+|\p{L})[.)][\s*]+(?![A-Z]\.)(?=\p{L})/u;
 const EMPHASIS = /\*+/g;
@@ -94,9 +98,12 @@ function findVerse(sentence: string, find: (words: string) => Finding): PassageW
 }
 
 /** "PILATE:", "B – Believe:", "Peter said to Simon:" */
-const IS_LABEL = /^\P{L}*(?:\p{Lu}\s[–—-]\s)?(?:[^\s:]+\s+){0,4}[^\s:]+(?::|\s[–—-])[\s*]*$/u;
+const IS_LABEL = new RegExp(
+  String.raw`^\P{L}*(?:\p{Lu}\s[–—-]\s)?(?:[^\s:()]+\s+){0,4}(?:[^\s:()]+|\([^()]*\))(?::|\s[–—-])[\s*]*${CUE}$`,
+  'u',
+);
 const IS_SPEAKER = new RegExp(
-  String.raw`^\P{L}*(?:${NAME}|(?:${NAME} )?(?:Said|Told|Asked|${SAYS})[^:]*):\P{L}*$`,
+  String.raw`^\P{L}*(?:${NAME}|(?:${NAME} )?(?:Said|Told|Asked|${SAYS})[^:]*):\P{L}*${CUE}$`,
   'u',
 );
 /** "? *Mary*" */

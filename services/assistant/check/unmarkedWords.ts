@@ -260,16 +260,16 @@ export function createUnmarkedChecker({
       : HE.test(label) && men.length === 0 && !isSourced;
     const isSaid = (implied.isSaid && (isOfVerse || !isRetold)) || isOfMan;
     const count = countWords(words);
+    const isInBible = findScriptureRefs(found.note ?? '', bible).length > 0;
     const isMet =
       // An answer to a quiz: "The LORD (Genesis 18:14)"
       (isPrinted && count < FEWEST_QUOTED) ||
-      ((isPrinted || !isSaid) && !isOfVerse && count < FEWEST_UNMARKED);
+      (!(isSaid && (!isPrinted || (isInBible && isClause(print, words)))) &&
+        !isOfVerse &&
+        count < FEWEST_UNMARKED);
+    const fewest = implied.isSetApart ? FEWEST_UNMARKED : FEWEST_OF_BOOK;
     const isByChance =
-      isPrinted &&
-      !isSaid &&
-      (!isClause(print, words) ||
-        (countWords(words) < FEWEST_OF_BOOK &&
-          findScriptureRefs(found.note ?? '', bible).length === 0));
+      isPrinted && !isSaid && (!isClause(print, words) || (count < fewest && !isInBible));
     // "*The great supper* (Luke 14)" is no verse of the Revelation.
     const isElsewhere =
       isPrinted && isOfVerse && hasDoubt(found.note ?? '') && countWords(words) < FEWEST_UNMARKED;
@@ -291,10 +291,9 @@ export function createUnmarkedChecker({
         (isOfVerse ? found.isChanged : saysOther(found))) ||
       (isSaid && !isOfVerse && !isSummary(words));
     const [head = ''] = isCell ? label.split('|') : [];
+    const places = [isDoubted ? (found.note ?? '') : '', head, label];
     const ofVersion =
-      isPrinted || isTurned
-        ? undefined
-        : slipOfVersion(words, label, isDoubted && isCell ? (found.note ?? '') : head);
+      isPrinted || isTurned ? undefined : slipOfVersion(words, label, isCell ? places : []);
     const note =
       ofVersion ?? (isPrinted || isDoubted ? found.note : isSaid && isOfVerse && OTHER_WORDS);
     if (!note || (!isPrinted && isThere(inParts(show(words))))) return sentence;
@@ -302,9 +301,10 @@ export function createUnmarkedChecker({
   }
 
   /** "| KJV | The LORD is my shepherd; I lack nothing |": told of that version, whatever stands beside it */
-  function slipOfVersion(words: string, label: string, places: string): string | undefined {
+  function slipOfVersion(words: string, label: string, places: string[]): string | undefined {
     const version = versionNamedIn(label);
-    const [place, ...others] = [...refsIn(places), ...findScriptureRefs(places, bible)];
+    const refs = places.map((it) => [...refsIn(it), ...findScriptureRefs(it, bible)]);
+    const [place, ...others] = refs.find((it) => it.length > 0) ?? [];
     if (!version || !place?.verse || others.length > 0) return undefined;
     const verse = bible.readVersions(...spanOf(place), version).join(' ');
     return likenessNear(verse, words) > LIKE_VERSION
@@ -322,18 +322,23 @@ export function createUnmarkedChecker({
     const isSentence = isWhole && /^\P{L}*\p{Lu}[^?]*$/u.test(words) && !isSummary(words);
     if (isSaid) return isSentence;
     const before = sentence.slice(0, from);
-    const isOfWriter = isSentence && personsIn(label).some(isWriter);
-    // "Augustine opens with a prayer: Thou hast made us", "| Bounds | Prayer is …", for who asks for quotations
-    const isLedUpTo = /:[\s*_]*$/.test(before) && ASKS_WHAT_IS_SAID.test(before);
-    if (isOfWriter && !isSetApart && isLedUpTo && IS_OWN_SPEECH.test(words)) return true;
-    if (isOfWriter && /\|\s*$/.test(sentence) && ASKS_FOR_QUOTATIONS.test(asked))
+    const isLed = /[:–—-][\s*_]*$/.test(before);
+    const isCell = /\|\s*$/.test(sentence);
+    const men = personsIn(label);
+    // "Augustine opens with a prayer: Thou hast made us", "| Judas |" over "| I have sold the sun |"
+    if (isSentence && (isCell ? isSetApart : isLed) && IS_OWN_SPEECH.test(words))
+      return (
+        men.some((it) => isWriter(it) || isOfBible(it)) && !around(`${label}: `, words, '').isMadeUp
+      );
+    // "| Bounds | Prayer is …", for who asks for quotations
+    if (isSentence && isCell && men.some(isWriter) && ASKS_FOR_QUOTATIONS.test(asked))
       return IS_SPEECH.test(words) || /^\P{L}*On\b/u.test(label);
     return (
       isSetApart &&
-      /[:–—-][\s*_]*$/.test(before) &&
+      isLed &&
       isWhole &&
       !isSummary(words) &&
-      personsIn(label).some((it) =>
+      men.some((it) =>
         ASKS_WHAT_IS_SAID.test(asked)
           ? isOfBible(it) || isWriter(it)
           : isOfBible(it) && IS_SPEECH.test(words),
