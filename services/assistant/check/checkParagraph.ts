@@ -191,6 +191,13 @@ export function createParagraphChecker(
     if (asOne?.isPrinted || asOne?.isNearly || asOne?.isTurned) return asOne;
     const own = withoutHints(words);
     const found = look(withBeginning(own, quotations.at(-1)?.shown));
+    // “It is. And Jesus said, ‘Ask, and it shall be given you.’”: somebody quotes him.
+    const inner = found.isPrinted ? undefined : QUOTED_WITHIN.exec(words)?.groups?.inner;
+    if (inner)
+      return {
+        ...findQuotation(before + words.split(inner)[0], inner, after, numbers),
+        isPrinted: false,
+      };
     return hasGap(own) ? fillGap(own, found, answersTo(context), look) : found;
   }
 
@@ -249,6 +256,9 @@ function withFirstPart(words: string, before: string): string | undefined {
   const first = /^\p{Ll}/u.test(words) && FIRST_PART.exec(before)?.groups?.first;
   return first ? `${first} ${words}` : undefined;
 }
+
+const QUOTED_WITHIN =
+  /\p{L}[^‘']*[,:] [‘'](?<inner>\p{L}(?:[^‘’']|(?<=\p{L})[’'](?=\p{L}))*)[’']\P{L}*$/u;
 
 /** "… repent of one sin", after a quotation that ended in "…" */
 const withBeginning = (words: string, last = '') =>

@@ -39,7 +39,7 @@ const ASKS_TO_MAKE_UP = new RegExp(
 );
 /** "What excuses do people make?", but not "The wedding at Cana" */
 const ASKS_FOR_TALK =
-  /\b(?:objections|excuses|illustrations|wedding(?! (?:at|feast|garment|guests))|funeral|eulogy|farewell|retirement)\b/i;
+  /\b(?:objections|excuses|illustrations|wedding(?! (?:at|feast|garment|guests))|funeral|eulogy|farewell|retirement|newsletter|bulletin|announcements?|notices?|e-?mail)\b/i;
 const IS_SCRIPTURE = /\b(?:[Pp]salmist|Scriptures?|Spirit)\b/;
 const isGod = (name: Name) => /^(?:christ|god|jesus|lord)$/.test(name.at(-1) ?? '');
 

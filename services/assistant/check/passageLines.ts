@@ -103,7 +103,7 @@ const IS_LABEL = new RegExp(
   'u',
 );
 const IS_SPEAKER = new RegExp(
-  String.raw`^\P{L}*(?:${NAME}|(?:${NAME} )?(?:Said|Told|Asked|${SAYS})[^:]*):\P{L}*${CUE}$`,
+  String.raw`^\P{L}*(?:${NAME}|(?:${NAME} )?(?:Said|Told|Asked|${SAYS})[^:,]*):\P{L}*${CUE}$`,
   'u',
 );
 /** "? *Mary*" */

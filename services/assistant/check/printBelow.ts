@@ -195,9 +195,12 @@ function createVersePrinter({ readVerse }: Bible) {
       .filter(({ verse }) => verse)
       .map(eachVerseOf)
       .flatMap((verses) => (verses.length <= most ? verses : verses.filter(isCut)));
+    const all = plainWords(shown.map(withoutVerseNumbers).join(' '));
     const lines = places.flatMap((place) => {
       const { title, verse } = readLike(text, place);
-      const isQuoted = shown.some((it) => isMostOf(verse, withoutVerseNumbers(it)));
+      const isQuoted =
+        all.includes(plainWords(verse)) ||
+        shown.some((it) => isMostOf(verse, withoutVerseNumbers(it)));
       return verse && !isQuoted ? [lookedUp(`${title}: ${quotePrint(verse)}`)] : [];
     });
     return [...new Set(lines)];

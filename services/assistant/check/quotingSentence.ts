@@ -33,6 +33,7 @@ const IS_SUPPOSED = new RegExp(
     String.raw`\b(?:when|if) (?:he|she|they|some\p{L}+) (?:says?|asks?|tells?|thinks?)\b`,
     String.raw`\b(?:in effect|as it were|so to speak|in (?:everyday|modern|plain|simple) (?:English|words))\b[^“]*“`,
     String.raw`“”\s\p{Ll}+(?:n[’']t| not)\b`,
+    String.raw`\b(?:complete|finish) (?:the|this) sentence\b`,
     // Somebody whom the answer has made up
     String.raw`\b(?:he|she) (?:told|asked) (?:me|us)\b`,
   ].join('|'),
@@ -43,7 +44,8 @@ export const isSupposed = (clause: string) =>
   IS_SUPPOSED.test(clause.replace(/^[^“]*(?:\?|[,;]\s+(?:but|yet))\s/, ''));
 
 /** "Discussion questions on Jonah", which name nobody who asks them */
-const ASKS_CLASS = /\bquestions? (?:for|on|about)\b|\bask (?:the|your|them|each)\b/i;
+const ASKS_CLASS =
+  /\bquestions? (?:for|on|about)\b|\b(?:questions?|ice-?breakers?|openers?|warm-?ups?)[\s*_]*:[\s*_]*“|\bask (?:the|your|them|each)\b/i;
 
 /** "John 3:16 says that God loved “”", "The verse calls him “”" */
 const VERSE_SAYS = new RegExp(
@@ -117,7 +119,7 @@ const IS_SPOKEN =
   /\b(?:sa(?:ys|id)|preach(?:es|ed)|cried|cries|prayed|prays|told|tells|put it|puts it)\b/;
 
 /** "Said old Mr. Johnson": he has a writer's name. */
-const IS_NEIGHBOUR = /\b(?:Mr|Mrs|Miss|Dr|Uncle|Aunt|[Oo]ld|[Ll]ittle)\b/;
+const IS_NEIGHBOUR = /\b(?:Mr|Mrs|Miss|Dr|Pastor|Uncle|Aunt|[Oo]ld|[Ll]ittle)\b/;
 
 const HE_SAID = new RegExp(String.raw`\b(?:he|she) ${HAS_SAID}[^“]{0,20}“”`, 'iu');
 

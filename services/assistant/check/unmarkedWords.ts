@@ -71,6 +71,7 @@ const ASKS_WHAT_IS_SAID = new RegExp(
 );
 const IS_SPEECH =
   /\b(?:I|me|my|we|us|our|you|your|thou|thee|thy|thine|ye|hath|is|are|shall|will|must|let|be)\b/iu;
+const TELLS_WHO_SPEAKS = /\b(?:says?|said|saith|tells|told|writes|wrote|reads)\b/;
 /** "He says" names nobody. */
 const HE = /\b(?:he|she|they)\b/i;
 
@@ -214,19 +215,17 @@ export function createUnmarkedChecker({
 
   /** "Fear God, and keep his commandments: for this is …": what looked like its label or its end is a part of it. */
   function wholeVerse(sentence: string, implied: ImpliedQuotation): ImpliedQuotation {
-    const start = sentence.search(/(?<=^[\s*_>]*(?:[-+•]|\d+[.)])?[\s*_]*)\p{L}/u);
     const end = sentence.search(/[\s*_]*(?:\([^()]*\))?[\s*_|.]*$/);
-    const spans = [
-      [start, end],
-      [start, implied.to],
-      [implied.from, end],
-    ] as const;
-    const whole = spans.find(
-      ([from, to]) =>
-        from >= 0 &&
-        to - from > implied.words.length &&
-        bible.booksWith(show(sentence.slice(from, to))).length > 0,
-    );
+    const starts = [...sentence.slice(0, implied.from).matchAll(/(?<!\p{L}[\s*_]*)\p{Lu}/gu)]
+      .map(({ index }) => index)
+      .filter((from) => !TELLS_WHO_SPEAKS.test(sentence.slice(from, implied.from)));
+    const whole = [...starts, implied.from]
+      .flatMap((from) => [end, implied.to].map((to) => [from, to] as const))
+      .find(
+        ([from, to]) =>
+          to - from > implied.words.length &&
+          bible.booksWith(show(sentence.slice(from, to))).length > 0,
+      );
     const [from, to] = whole ?? [implied.from, implied.to];
     return { ...implied, words: sentence.slice(from, to), from, to };
   }
@@ -328,7 +327,7 @@ export function createUnmarkedChecker({
     // "Augustine opens with a prayer: Thou hast made us", "| Judas |" over "| I have sold the sun |"
     if (isSentence && (isCell ? isSetApart : isLed) && IS_OWN_SPEECH.test(words))
       return (
-        men.some((it) => isWriter(it) || isOfBible(it)) && !around(`${label}: `, words, '').isMadeUp
+        men.some(isOfBible) || (men.some(isWriter) && !around(`${label}: `, words, '').isMadeUp)
       );
     // "| Bounds | Prayer is …", for who asks for quotations
     if (isSentence && isCell && men.some(isWriter) && ASKS_FOR_QUOTATIONS.test(asked))
