@@ -43,6 +43,7 @@ interface Sentence extends Setting {
   line: string;
   /** Whether a text names a verse or a writer */
   namesOrigin(text: string): boolean;
+  namesPerson(text: string): boolean;
 }
 
 const IS_QUESTION = /\?[\s*_|]*$/;
@@ -88,7 +89,7 @@ const HEADS_QUOTATIONS = new RegExp(
   'i',
 );
 
-function inCell({ sentence, line, above }: Sentence): ImpliedQuotation[] {
+function inCell({ sentence, line, above, namesPerson }: Sentence): ImpliedQuotation[] {
   // "| Ziba | had to farm the land |"
   const isSaid = HEADS_QUOTATIONS.test(above) && !/^\P{L}*\p{Ll}/u.test(sentence);
   if (!isSaid && IS_QUESTION.test(sentence)) return [];
@@ -96,7 +97,7 @@ function inCell({ sentence, line, above }: Sentence): ImpliedQuotation[] {
   // "| Shamgar | slew six hundred men | Judges 3:31 |"
   const isSummary = !isSaid && HAS_REFERENCE.test(label);
   // "| Peter | Judas |"
-  const isSetApart = IS_NAME.test(above.replace(/[\s|]+$/, ''));
+  const isSetApart = IS_NAME.test(above.replace(/[\s|]+$/, '')) && namesPerson(above);
   const start = startOf(sentence);
   return cut(sentence, start + sentence.slice(start).search(/[^\s*_|]/), {
     label,

@@ -53,6 +53,9 @@ const LIES: Written[] = [
     'Sayings on prayer',
     '| Reformer | Saying |\n|---|---|\n| John Calvin | Prayer is a golden bridge for weary feet |',
   ],
+  'A tollgate needs no sermon, Luther said.',
+  'At dawn Pilate said, The toll is paid.',
+  '| | Peter | Judas |\n|---|---|---|\n| After | wept | I have sold my golden bridge for silver |',
   // In the wrong mouth.
   '*Memory verse, spoken by King Saul:* “{1 Samuel 17:47 KJV 13-17}” (1 Samuel 17:47)',
   '| Who speaks | Words |\n|---|---|\n| Peter | “{Ruth 1:16 KJV 16-22}” |',
@@ -650,6 +653,28 @@ const PLACES: [Written, string[]][] = [
   [
     'Jesus said, “He [Paul] {John 16:14 KJV 1-4}” (John 16:14).',
     ['Jesus, John 16:14 KJV, without ‘Paul’'],
+  ],
+  // A quiz with its answer, and one version under another's name.
+  ['1. Who said “{Genesis 4:9 KJV 17-22}”? Abel.', ['Cain, Genesis 4:9 KJV']],
+  [
+    'In the King James Version it reads, “{John 3:16 BSB 0-12}.”',
+    ['not in John 3:16 KJV, but in John 3:16 BSB, Jesus'],
+  ],
+  // The same words in two places, and what the BSB has of somebody else than the KJV.
+  [
+    'The “{Matthew 4:3 KJV 9-16}” of Matthew 4:3 returns as the “{Matthew 4:3 KJV 9-16}” of Matthew 27:40.',
+    ['Satan, Matthew 4:3 KJV', 'passers-by at the cross, Matthew 27:40 KJV'],
+  ],
+  [
+    ['Tell Exodus 3', 'God called from the bush, “Moses, Moses!” “Here I am,” he answered.'],
+    ['God, Exodus 3:4 KJV', 'Moses, Exodus 3:4 BSB'],
+  ],
+  ['The seven “I am” sayings are all in one book.', []],
+  // A cue is none of the words, nor is how the answer goes on.
+  ['ALL: (standing) {Psalms 118:24 KJV 0-18}', ['Psalm 118:24 KJV']],
+  [
+    'In Matthew 11:28 Jesus says, {Matthew 11:28 KJV 0-17}, and he means everyone.',
+    ['Jesus, Matthew 11:28 KJV'],
   ],
   [
     '| Judge | Passage | What is told |\n|---|---|---|\n| Tola | Judges 10:2 | Judged {Judges 10:2 KJV 3-8} |',

@@ -155,7 +155,9 @@ export function createUnmarkedChecker({
         const verse = ofPassage.get(part);
         if (verse) return verse.isRetold ? withVerseBelow(sentence, verse) : mark(sentence, verse);
         const numbers = numbersIn(isRow(line) ? line : sentence);
-        const written = { sentence, line, namesOrigin, ...layout.settingOf(sentence, line) };
+        const namesPerson = (it: string) => personsIn(it).length > 0;
+        const setting = layout.settingOf(sentence, line);
+        const written = { sentence, line, namesOrigin, namesPerson, ...setting };
         const implied = findImplied(written);
         const marked = implied.reduceRight(
           (checked, it) => markImplied(checked, it, { numbers, isSourced, above: before }),
