@@ -14,7 +14,7 @@ import { countWords, isQuotedFrom, textAround } from './printedWords';
 const CLAUSE = /\S(?:[^,;:.!?—–]|[,;:.!?](?!\s))*[,;:.!?—–]?/gu;
 /** "He thought", "Earlier he had said", "the father pleaded", "said Ruth to her", but not "would God I had died" */
 const TELLS_WHO_SPEAKS = new RegExp(
-  String.raw`^(?!.*\b(?:I|thou|thee|thine|thy|ye|you)\b)(?:(?:\p{L}+ )?(?:[Hh]e|[Ss]he|[Tt]hey|${NAME}|[Tt]he \p{Ll}+) (?:(?:had|then|\p{Ll}+ly) )?(?:${HAS_SAID}|(?:thought|wept|swore)\b|\p{Ll}{2,}ed\b)|had ${HAS_SAID}|${HAS_SAID} (?:he|she|they|the|${NAME})\b)`,
+  String.raw`^(?!.*\b(?:I|thou|thee|thine|thy|ye|you)\b)(?:(?:\p{L}+ )?(?:[Hh]e|[Ss]he|[Tt]hey|${NAME}|[Tt]he (?:\p{Ll}+ ){0,2}(?:${NAME}|\p{Ll}+)) (?:(?:had|then|\p{Ll}+ly) )?(?:${HAS_SAID}|(?:thought|wept|swore|say|answer|cry|declare|pray|sing)\b|\p{Ll}{2,}ed\b)|had ${HAS_SAID}|${HAS_SAID} (?:he|she|they|the|${NAME})\b)`,
   'u',
 );
 const LONGEST = 8;

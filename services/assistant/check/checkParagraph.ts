@@ -186,11 +186,13 @@ export function createParagraphChecker(
     const context = { before, words, after, previous, next, heading, asked };
     const named = { ...around(before, words, after), numbers };
     const look = (it: string) => withAddress(lookUp.find({ ...named, words: show(it) }));
-    const joined = withFirstPart(words, before);
-    const asOne = joined ? look(joined) : undefined;
-    if (asOne?.isPrinted || asOne?.isNearly || asOne?.isTurned) return asOne;
     const own = withoutHints(words);
     const found = look(withBeginning(own, quotations.at(-1)?.shown));
+    const joined = withFirstPart(words, before);
+    const asOne = joined ? look(joined) : undefined;
+    // “The wages of sin is death,” he says, and “the gift of God is eternal life”: a "but" is left out between them.
+    const isChanged = asOne?.isTurned || (asOne?.isNearly && !found.isPrinted);
+    if (asOne?.isPrinted || isChanged) return asOne;
     // “It is. And Jesus said, ‘Ask, and it shall be given you.’”: somebody quotes him.
     const inner = found.isPrinted ? undefined : QUOTED_WITHIN.exec(words)?.groups?.inner;
     if (inner)

@@ -23,7 +23,7 @@ const NOT_BEFORE = new RegExp(
 );
 /** "His own received him not.", "I find in him no fault at all", but not "to salvation not to be repented of" */
 const NOT_AFTER =
-  /^,?\s+(?:(?:by|for|in|of|to|with) )?(?:not|never|none|nothing|(?:no|not an?)(?: [\p{L}’']+){1,3})(?=[”’]?\s*(?:[.,;:?!—(]|$))/u;
+  /^(?:,?\s+not|\s+(?:(?:by|for|in|of|to|with) )?(?:never|none|nothing|(?:no|not an?)(?: [\p{L}’']+){1,3}))(?=[”’]?\s*(?:[.,;:?!—(]|$))/u;
 
 const ANY_NOT_AFTER = /^\s+(?:not|no (?:longer|more))\b/;
 /** "Swear" of "Swear not at all" */

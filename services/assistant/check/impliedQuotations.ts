@@ -215,7 +215,7 @@ export const isSummary = (words: string): boolean => SUMMARY.test(words);
 
 /** "The best-known line of his book is" */
 const LINE_IS =
-  /\b(?:line|motto|prayer|saying|sentence|words?)\b[^:]*\b(?:is|are|was|were)(?: this| these)?\P{L}*$/iu;
+  /\b(?:line|motto|prayer|saying|sentence|words?)\b[^:]*\b(?:is|are|was|were)(?: this| these)?\P{L}*$|[’']s (?:comment|remark)\b[^:]*$/iu;
 
 /** "That night he wrote in his journal", but not "Nathan’s word to David was different" or "He notes that it is near" */
 function isLead(label: string, isAnew: boolean): boolean {
@@ -232,6 +232,11 @@ function isLead(label: string, isAnew: boolean): boolean {
 
 /** "Calvin, Institutes 3.2.7", but not "Luther (1483–1546)" */
 const CITES_BOOK = /,[^()]*\d/;
+/** "**Q: What does Augustine say of prayer?**" */
+const ASKS_WHAT_HE_SAYS = new RegExp(
+  String.raw`\b[Ww]hat d(?:oes|id) ${NAME} (?:say|write|ask|answer)\b`,
+  'u',
+);
 const IS_ANSWER = /^\P{L}*(?:A|(?:The )?Answer)\P{L}*$/iu;
 
 function afterLabel({
@@ -257,7 +262,8 @@ function afterLabel({
   const isQuoted = isAnew && (versionNamedIn(label) !== undefined || isLedUpTo(line, above));
   // "Paul tells them: do not worry (Philippians 4:6)"
   const isRetold = !isAnew && ENDS_WITH_PLACE.test(sentence);
-  const isAnswer = isCatechism && IS_ANSWER.test(label);
+  const isOfWriter = ASKS_WHAT_HE_SAYS.test(above);
+  const isAnswer = (isCatechism || isOfWriter) && IS_ANSWER.test(label);
   const isSaid =
     isQuoted ||
     isAnswer ||
@@ -269,7 +275,11 @@ function afterLabel({
   const isWithin = isOfVerse || (isName && !SPEAKS_OF_QUOTING.test(second));
   const from = start + (isWithin ? 0 : second.length);
   return cut(sentence, from, {
-    label: isAnswer ? 'The catechism answers' : `${label} ${isWithin ? '' : second}`,
+    label: isAnswer
+      ? isOfWriter
+        ? above
+        : 'The catechism answers'
+      : `${label} ${isWithin ? '' : second}`,
     isSaid,
     isSetApart: isName && isLabel && isWithin,
   });
@@ -362,9 +372,10 @@ const AFTER_WORDS = new RegExp(
 /** The words from there on, unless they are too few to be a quotation. */
 function cut(
   text: string,
-  from: number,
+  start: number,
   { label, ...given }: Pick<ImpliedQuotation, 'label' | 'isSaid'> & Partial<ImpliedQuotation>,
 ): ImpliedQuotation[] {
+  const from = start + text.slice(start).search(/[^\s>]|$/);
   const words = text.slice(from).replace(AFTER_WORDS, '');
   const isOfVerse = HAS_REFERENCE.test(label) && !given.isSetApart;
   if (countWords(words) < (isOfVerse ? FEWEST_BESIDE_VERSE : FEWEST)) return [];

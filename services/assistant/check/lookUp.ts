@@ -272,12 +272,12 @@ export function createLookUp(
 
   /** "Jesus said, “Charity begins at home”", but not "Butler said", where it is found in Joseph Butler */
   function isGivenToBible(
-    { ownClause, numbers, refsBeside, speakers }: QuotedWords,
+    { fullClause, numbers, refsBeside, speakers }: QuotedWords,
     book = '',
   ): boolean {
     const author = book.replace(/\*[^*]*\*/g, '');
     // But not "(Commentary on the Whole Bible)"
-    const clause = ownClause.replace(/\([^()]*\)/g, '');
+    const clause = fullClause.replace(/\([^()]*\)/g, '');
     const named = namesOf(withoutMentioned(clause));
     return (
       numbers.length === 0 &&

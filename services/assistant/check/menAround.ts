@@ -47,7 +47,8 @@ export function readMen(
       leads
         .flatMap((it) => it.split(SENTENCE_START))
         .toReversed()
-        .map((it) => personsIn(it.replace(TITLE, '').replace(OWNER, '').split(HE)[0] ?? '')),
+        .map((it) => it.replace(TITLE, '').replace(OWNER, '').replace(EARLIER, ''))
+        .map((it) => personsIn(it.split(HE)[0] ?? '')),
     ).slice(0, 1);
   // "He calls it “…”, and thinks of Liverpool"
   const [before = ''] = beside[0].replace(TITLE, '').split(HE_SPEAKS);
@@ -88,6 +89,8 @@ const BEGINS_LINE = /[^\s:,]\s*\n\s*$/;
 const TITLE = /(?<!\*)\*(?!\*)[^*]+\*(?!\*)/g;
 const HE_SAYS = new RegExp(String.raw`\b(?:[Hh]e|[Ss]he) ${HAS_SAID}[^“.]*$`, 'u');
 export const heSays = (before: string): boolean => HE_SAYS.test(before);
+/** "After Moses died, the LORD spoke" */
+const EARLIER = /^\W*(?:After|As|Before|Since|When|While)\b[^,]*,/;
 /** "Sennacherib’s officer" */
 const OWNER = /\p{Lu}\p{L}*[’']s? (?=\p{Ll})/gu;
 const THEY_SAY = new RegExp(String.raw`\bthey ${HAS_SAID}[^“.]*$`, 'iu');

@@ -5,12 +5,15 @@ import { GOES_ON, isAtStart, isQuotedFrom, isSentence, textAround } from './prin
 /** What a reader takes for quotation marks, and what stands in them. */
 const OTHER_MARKS: [RegExp, string][] = [
   [/^\s*```\w*/gm, ''],
+  [/&#(?:8220|8221|x201[cd]);|[″〃]/gi, '"'],
   [/&(?:quot|[lr]dquo|bdquo|[lr]aquo|#34|#x22);/gi, '"'],
   [/&(?:apos|[lr]squo|sbquo|#39|#x27);/gi, "'"],
   [/„([^„“”]*)“/g, '“$1”'],
   [/[„«‹❮❝〝‟「『《〈]/g, '“'],
   [/[»›❯❞〞〟」』》〉]/g, '”'],
   [/＂|``|''/g, '"'],
+  // “"Blessed are the meek."”
+  [/(?:["“]\s*){2}([^"“”]+)(?:\s*["”]){2}/g, '“$1”'],
   // “It is “My.””
   [/(“[^“”]*)“([^“”]*)”(?=[^“”]*”)/g, '$1‘$2’'],
   [/`(?=["“])([^`\n]+)`/g, '$1'],
@@ -100,6 +103,6 @@ export const QUOTATIONS: RegExp[] = [
     'gu',
   ),
   // Up to its end, or that of the paragraph.
-  /(?:“|(?<!\S)["”]|["”](?![\s.,;:!?)\]|]|$))(?<words>[^"“”]*)(?:["“”]|$)/g,
+  /(?:“|(?<!\S)["”]|["”](?![\s.,;:!?)\]|]|$))(?<words>[^"“”]*?)(?:["“”]|(?=\s*$))/g,
   /(?<![\p{L}\p{N}])[‘'](?<words>(?:[^‘’'"“”]|(?<=\p{L})[’'](?=\p{L}))+)[’'](?!\p{L})/gu,
 ];

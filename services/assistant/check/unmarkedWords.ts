@@ -6,7 +6,7 @@ import { hasDoubt, lookedUp } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { versionNamedIn } from '@core/search/namedVersion';
 import { SAYS, TO_SAY } from '@core/text/sayingVerbs';
-import { endOf } from '@core/text/spans';
+import { endOf, type Span, spanOf as spanOfMatch } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
 import { findAmongOwn, withoutInterruption } from './amongOwnWords';
 import { isHeading, isRow, type Part, partsOf } from './answerSentences';
@@ -15,7 +15,7 @@ import { FEWEST_QUOTED, type Finding, OTHER_WORDS, OWN_WORDS } from './finding';
 import { type createHiddenReferences, hasText } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
-import { likenessNear } from './likeness';
+import { countTelling, likenessNear } from './likeness';
 import type { createLookUp } from './lookUp';
 import { areQuoted, findBehindLabel, findInLine, type PassageWords, spansOf } from './passageLines';
 import { countWords, isClause } from './printedWords';
@@ -63,6 +63,8 @@ interface Tools
 const [FEWEST_UNMARKED, FEWEST_OF_BOOK] = [6, 8];
 /** So many words are a verse's, though it has them in the middle of a sentence. */
 const FEWEST_OF_PART = 10;
+/** So many words on end, looked for at each third one, tell which verse a sentence has them from. */
+const [RUN, STEP, FEWEST_TELLING] = [6, 3, 2];
 const IN_OTHER_WORDS: Finding = { isPrinted: false, note: OTHER_WORDS };
 /** "What does the Bible say about money?" */
 const ASKS_WHAT_IS_SAID = new RegExp(
@@ -169,7 +171,8 @@ export function createUnmarkedChecker({
           checked === sentence &&
           refsIn(sentence).length === 0 &&
           implied.find((it) => isSpeechOfBible(it, sentence));
-        return speech ? mark(sentence, { ...speech, found: IN_OTHER_WORDS }) : checked;
+        if (speech) return mark(sentence, { ...speech, found: IN_OTHER_WORDS });
+        return checked === sentence ? withSharedVerse(sentence) : checked;
       })
       .join('');
   }
@@ -358,6 +361,19 @@ export function createUnmarkedChecker({
       return verse && (verse.found.isPrinted ? isQuoted : isMisquoted(verse.found)) ? verse : [];
     });
     return first ? mark(sentence, first) : sentence;
+  }
+
+  /** "In my Father's house are many mansions, and each has a window": who has so much of a verse may change the rest. */
+  function withSharedVerse(sentence: string): string {
+    const words = [...sentence.matchAll(/\p{L}\S*/gu)].map(spanOfMatch);
+    for (let at = 0; at + RUN <= words.length; at += STEP) {
+      const run = show(sentence.slice(words[at]?.index, endOf(words[at + RUN - 1] as Span)));
+      const books = countTelling(run) >= FEWEST_TELLING ? bible.booksWith(run).length : 0;
+      const found =
+        books === 1 ? findVerse({ ...around('', run, ''), numbers: [], words: run }) : OWN_WORDS;
+      if (found.isPrinted) return withVerseBelow(sentence, { from: 0, to: sentence.length, found });
+    }
+    return sentence;
   }
 
   function findVerseIn(sentence: string, fewest: number): PassageWords | undefined {
