@@ -7,9 +7,9 @@
  */
 import { plainWords } from '@core/text/plainWords';
 import { HAS_SAID } from '@core/text/sayingVerbs';
-import { endOf, type Span, spanOf } from '@core/text/spans';
+import { type Span, spanOf } from '@core/text/spans';
 import { NAME } from './names';
-import { countWords, isQuotedFrom, textAround } from './printedWords';
+import { countWords, isAtStart, isQuotedFrom, textAround } from './printedWords';
 
 const CLAUSE = /\S(?:[^,;:.!?—–]|[,;:.!?](?!\s))*[,;:.!?—–]?/gu;
 /** "He thought", "Earlier he had said", "the father pleaded", "said Ruth to her", but not "would God I had died" */
@@ -46,18 +46,41 @@ const FEWEST_OF_CLAUSE = 4;
 const firstWordOf = (text: string) =>
   /^ (?:(?:and|but|for|so|yet) )?(\S+)/.exec(plainWords(text))?.[1];
 
+/** "John says | if we ask any thing": what stands before them there begins otherwise. */
+const mayBeginThere = (before = '', own = ''): boolean =>
+  isAtStart(before) &&
+  firstWordOf(own) !== firstWordOf(before.split(/[,;:.!?—]\s+(?=\S)/).at(-1) ?? '');
+/** So many words of the answer may lead up to a verse, and fewer behind them are no verse. */
+const [LONGEST_LEAD, FEWEST_BEHIND] = [8, 6];
+
 /** What of some words a verse has to the letter, if all the others are the answer's own. */
 export function findAmongOwn(text: string, verses: readonly string[]): Span | undefined {
   if (verses.some((it) => isQuotedFrom(it, text))) return undefined;
   const quoted = withoutOwnClauses(text);
   const ends = [...quoted.matchAll(MAY_END)].map(({ index }) => index).reverse();
-  const end = ends.find((at) => {
-    const words = quoted.slice(0, at);
-    const isWhole = (verse: string) =>
-      mayEndThere(textAround(verse, words)?.after, words, text.slice(at));
-    return verses.some((it) => isQuotedFrom(it, words) && (at === text.length || isWhole(it)));
+  const starts = [...text.matchAll(/(?<=\s)(?=\S)/g)].map(({ index }) => index);
+  const spans = [0, ...starts.slice(0, LONGEST_LEAD)].flatMap((start) =>
+    ends.filter((end) => start === 0 || end === text.length).map((end) => ({ start, end })),
+  );
+  const found = spans.find(({ start, end }) => {
+    const words = quoted.slice(start, end);
+    if (start > 0 && countWords(words) < FEWEST_BEHIND) return false;
+    return verses.some((verse) => {
+      if (!isQuotedFrom(verse, words)) return false;
+      const { before, after } = textAround(verse, words) ?? {};
+      return (
+        (start === 0 || mayBeginThere(before, text.slice(0, start))) &&
+        (end === text.length || mayEndThere(after, words, text.slice(end)))
+      );
+    });
   });
-  const runs = [...quoted.slice(0, end ?? 0).matchAll(/\S+(?:\s\S+)*/g)].map(spanOf);
+  if (!found) return undefined;
+  const runs = [...quoted.slice(0, found.end).matchAll(/\S+(?:\s\S+)*/g)]
+    .map(spanOf)
+    .map(({ index, length }) => {
+      const from = Math.max(index, found.start);
+      return { index: from, length: index + length - from };
+    });
   const [longest] = runs.sort((one, other) => other.length - one.length);
-  return longest && endOf(longest) - longest.index < text.trim().length ? longest : undefined;
+  return longest && longest.length < text.trim().length ? longest : undefined;
 }

@@ -234,7 +234,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const there = place.verse ? eachVerseOf(place).map(nameOf) : [];
     const isThere = refsBeside.flatMap(eachVerseOf).some((it) => there.includes(nameOf(it)));
     // "Samuel has it so; Chronicles says, “”"
-    const isNamed = isNamedBook(ownClause, place);
+    const isNamed =
+      isNamedBook(ownClause, place) &&
+      !refsBeside.some(({ book, verse }) => verse && book === place.book);
     return isThere || isNamed
       ? undefined
       : refsBeside

@@ -128,16 +128,19 @@ export function createHiddenReferences(bible: Bible, question: string) {
         refs: passages.flatMap((it) => findScriptureRefs(formatScriptureRef(it), bible)),
       }));
 
-  /** The verse right after or before the one that was named last. */
-  /** "The next verse" may follow any that was named, and most often the last. */
+  /** "The next verse" may follow any that was named, and most often the last, or the first of a passage. */
   function besideNamed(text: string): Citation[] {
     const isAfter = /next|following|after/.test(text);
     return hidden
       .flatMap(({ refs }) => refs.slice(-1))
       .toReversed()
       .flatMap(({ book, chapter, verse, commaVerse, rangeEnd }) => {
-        const number = isAfter ? Number(rangeEnd ?? commaVerse ?? verse) + 1 : Number(verse) - 1;
-        return verse ? findScriptureRefs(`${book} ${chapter}:${number}`, bible) : [];
+        const [first, last] = [Number(verse), Number(rangeEnd ?? commaVerse ?? verse)];
+        const within = Array.from({ length: last - first }, (_, at) => last - at);
+        const numbers = isAfter ? [last + 1, ...within] : [first - 1];
+        return verse
+          ? numbers.flatMap((it) => findScriptureRefs(`${book} ${chapter}:${it}`, bible))
+          : [];
       });
   }
 

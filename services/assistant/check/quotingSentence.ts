@@ -45,7 +45,7 @@ export const isSupposed = (clause: string) =>
 
 /** "Discussion questions on Jonah", which name nobody who asks them */
 const ASKS_CLASS =
-  /\bquestions? (?:for|on|about)\b|\b(?:questions?|ice-?breakers?|openers?|warm-?ups?)[\s*_]*:[\s*_]*“|\bask (?:the|your|them|each)\b/i;
+  /\bquestions? (?:for|on|about)\b|\b(?:questions?|ice-?breakers?|openers?|warm-?ups?|think about)[\s*_]*:[\s*_]*“|\bask (?:the|your|them|each)\b/i;
 
 /** "John 3:16 says that God loved “”", "The verse calls him “”" */
 const VERSE_SAYS = new RegExp(

@@ -273,7 +273,9 @@ export function createUnmarkedChecker({
         count < FEWEST_UNMARKED);
     const fewest = implied.isSetApart ? FEWEST_UNMARKED : FEWEST_OF_BOOK;
     const isByChance =
-      isPrinted && !isSaid && (!isClause(print, words) || (count < fewest && !isInBible));
+      isPrinted &&
+      !isSaid &&
+      (!isClause(print, words) || (!isInBible && (count < fewest || !men.some(isWriter))));
     // "*The great supper* (Luke 14)" is no verse of the Revelation.
     const isElsewhere =
       isPrinted && isOfVerse && hasDoubt(found.note ?? '') && countWords(words) < FEWEST_UNMARKED;
@@ -292,6 +294,7 @@ export function createUnmarkedChecker({
       // But not "**James:** Abraham was justified by works when he offered Isaac."
       (!isTold &&
         (isNearly || found.isAlike) &&
+        (isInBible || men.some(isWriter)) &&
         (isOfVerse ? found.isChanged : saysOther(found))) ||
       (isSaid && !isOfVerse && !isSummary(words));
     const [head = ''] = isCell ? label.split('|') : [];
@@ -365,10 +368,12 @@ export function createUnmarkedChecker({
 
   /** "In my Father's house are many mansions, and each has a window": who has so much of a verse may change the rest. */
   function withSharedVerse(sentence: string): string {
+    if (HAS_QUOTATION_MARK.test(sentence)) return sentence;
     const words = [...sentence.matchAll(/\p{L}\S*/gu)].map(spanOfMatch);
     for (let at = 0; at + RUN <= words.length; at += STEP) {
       const run = show(sentence.slice(words[at]?.index, endOf(words[at + RUN - 1] as Span)));
-      const books = countTelling(run) >= FEWEST_TELLING ? bible.booksWith(run).length : 0;
+      const isTelling = countTelling(run) >= FEWEST_TELLING && !TELLS_WHO_SPEAKS.test(run);
+      const books = isTelling ? bible.booksWith(run).length : 0;
       const found =
         books === 1 ? findVerse({ ...around('', run, ''), numbers: [], words: run }) : OWN_WORDS;
       if (found.isPrinted) return withVerseBelow(sentence, { from: 0, to: sentence.length, found });
