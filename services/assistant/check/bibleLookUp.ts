@@ -430,9 +430,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       (refsNear.some((it) => it.book === place.book && it.chapter === place.chapter) ? 1 : 0);
     const own = piecesOf(words).join(' ').trim().split(/\s+/);
     const length = own.length > OF_SHORT ? OF_RUN : OF_RUN - 1;
+    const runsOf = (all: string[]) => all.map((_, at) => all.slice(at, at + length).join(' '));
+    // "The LORD shall rule over you", as another version has it
+    const inOtherTense = own.map((it) => (it === 'will' ? 'shall' : it === 'shall' ? 'will' : it));
     const runs =
       own.length > OF_RUN
-        ? own.map((_, at) => own.slice(at, at + length).join(' '))
+        ? [...new Set([own, inOtherTense].flatMap(runsOf))]
         : [own, ...own.map((_, at) => own.toSpliced(at + 1, 0, 'not'))].map((it) => it.join(' '));
     /** How rare the runs are that a place has of the words */
     const rarities = new Map<string, number>();
@@ -453,12 +456,16 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     // "Jonah prayed, “I will build thee a house in Nineveh”" is no prayer of David's.
     const isMeant = (it: Place) =>
       !isSaidByOther(quotation, it) || likenessOf(it, words) >= OF_OTHER;
+    const ofNamed = likest.filter((it) => !isSaidByOther(quotation, it));
     // First where only the "not" is missing
     const found =
-      [isQuotedFrom, isTurned, isShortenedThere]
+      likest.find((it) => isIn(it, inOtherTense.join(' '), isQuotedFrom)) ??
+      [isQuotedFrom, isTurned]
         .map((isLike) => likest.find((it) => isIn(it, words, isLike)))
         .find(Boolean) ??
-      likest.find(
+      // “The LORD will rule over you” is Gideon's, and not pieced together from Ezekiel.
+      ofNamed.find((it) => isIn(it, words, isShortenedThere)) ??
+      [...ofNamed, ...likest].find(
         (it) => isIn(it, words, isNearly) || (isIn(it, words, hasSentenceLike) && isMeant(it)),
       );
     if (found) return found;

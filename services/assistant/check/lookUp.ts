@@ -248,7 +248,7 @@ export function createLookUp(
       wordedOtherwise(quotation) ??
       // On a verse he may say what he likes.
       nearlyInBible(isOfWriter ? { ...quotation, refs: [], refsNear: [] } : quotation) ??
-      nearlyInBook(quotation) ??
+      (isGivenToBible(quotation) ? undefined : nearlyInBook(quotation)) ??
       NOWHERE
     );
   }
@@ -287,7 +287,11 @@ export function createLookUp(
       // "He calls repentance “…”, and quotes Paul"
       (heSays(clause.split('“')[0] ?? '')
         ? speakers.some((it) => names.isOfBible(it) && !names.isWriter(it))
-        : refsBeside.length > 0 || namesBible(clause) || named.some(names.isOfBible))
+        : refsBeside.length > 0 ||
+          namesBible(clause) ||
+          named.some(names.isOfBible) ||
+          // "The centurion"
+          speakers.some(([only = '', ...more]) => more.length === 0 && bible.isSpeaker(only)))
     );
   }
 

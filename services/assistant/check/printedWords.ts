@@ -32,7 +32,17 @@ const JOINING_DASH = /(?<=\p{L})—(?=\p{L})/gu;
 /** "sea-billows", which others write as two words */
 const HYPHEN = /(?<=\p{L})-(?=\p{L})/u;
 const withoutHyphens = (text: string) => text.split(HYPHEN).join(' ');
-const wordsOf = (text: string) => spelledAlike(plainWords(text));
+/** Each verse near a quotation is asked many times. */
+const MOST_KEPT = 20_000;
+const spelled = new Map<string, string>();
+function wordsOf(text: string): string {
+  const known = spelled.get(text);
+  if (known !== undefined) return known;
+  if (spelled.size >= MOST_KEPT) spelled.clear();
+  const words = spelledAlike(plainWords(text));
+  spelled.set(text, words);
+  return words;
+}
 
 /** As several verses are read, without the numbers between them. */
 export const withoutVerseNumbers = (quoted: string) => quoted.replace(VERSE_NUMBERS, ' ');

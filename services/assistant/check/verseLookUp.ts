@@ -34,6 +34,8 @@ const [RUN_OF_VERSE, FEW_BOOKS] = [4, 3];
 const lengthOf = ({ verse, rangeEnd }: Place) => Number(rangeEnd) - Number(verse);
 
 export function createVerseLookUp(bible: Bible) {
+  const found = new Map<string, PrintedVerse[]>();
+
   /** The versions that are asked one after the other; none is named for Greek or Hebrew. */
   const versionsFor = (words: string, named = '') =>
     IS_ORIGINAL.test(words) ? [''] : [...new Set([named, ...VERSIONS])].filter(Boolean);
@@ -71,8 +73,15 @@ export function createVerseLookUp(bible: Bible) {
     return version ? versesWith(passage, words, version) : [];
   }
 
-  /** The same, wherever they stand. */
-  function findAnywhere(quoted: string, named?: string): PrintedVerse[] {
+  /** The same, wherever they stand: parts of a sentence are asked for again and again. */
+  function findAnywhere(quoted: string, named = ''): PrintedVerse[] {
+    const key = `${named}|${quoted}`;
+    const places = found.get(key) ?? lookAnywhere(quoted, named);
+    found.set(key, places);
+    return places;
+  }
+
+  function lookAnywhere(quoted: string, named: string): PrintedVerse[] {
     const words = withoutVerseNumbers(quoted);
     // "For God [the Father] so loved the world"
     const whole = words.replace(/\s*\[[^\]]*\]/g, '');
