@@ -754,8 +754,7 @@ export const CHURCH: readonly DisputedVerse[] = [
     ],
     stakes: 'Who may be an elder: a widower who has married again, or one who was divorced?',
     question: 'Does Paul shut out men with several wives at once, or men who have married twice?',
-    lineage:
-      'Clarke reads it against polygamy; Fausset against a second marriage.',
+    lineage: 'Clarke reads it against polygamy; Fausset against a second marriage.',
     views: [
       {
         label: 'One wife at a time',

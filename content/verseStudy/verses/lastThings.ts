@@ -359,8 +359,7 @@ export const LAST_THINGS: readonly DisputedVerse[] = [
     stakes: 'Whether Christ will reign on earth before the last judgment.',
     question:
       'Will there be a kingdom of a thousand years on earth after the resurrection of the saints?',
-    lineage:
-      'Fausset expects a bodily first resurrection; Clarke takes the period as a picture.',
+    lineage: 'Fausset expects a bodily first resurrection; Clarke takes the period as a picture.',
     views: [
       {
         label: 'The saints will rise and reign on earth',

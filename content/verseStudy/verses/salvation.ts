@@ -369,8 +369,7 @@ export const SALVATION: readonly DisputedVerse[] = [
     ],
     stakes: 'Whether people can believe of themselves, or only when God makes them able.',
     question: 'What is the gift of God: faith, or salvation through faith?',
-    lineage:
-      'The commentators divide: Fausset refers the gift to faith, Clarke weighs both.',
+    lineage: 'The commentators divide: Fausset refers the gift to faith, Clarke weighs both.',
     views: [
       {
         label: 'Faith itself is the gift',
@@ -784,8 +783,7 @@ export const SALVATION: readonly DisputedVerse[] = [
     stakes:
       'Whether people believe because God has chosen them, or are chosen because they believe.',
     question: 'Did they believe because God had ordained them, or because they were ready?',
-    lineage:
-      'David Brown finds God’s decree in the verse; Wesley and Clarke do not.',
+    lineage: 'David Brown finds God’s decree in the verse; Wesley and Clarke do not.',
     views: [
       {
         label: 'God’s appointment comes first',

@@ -46,10 +46,12 @@ const FEWEST_OF_CLAUSE = 4;
 const firstWordOf = (text: string) =>
   /^ (?:(?:and|but|for|so|yet) )?(\S+)/.exec(plainWords(text))?.[1];
 
-/** "John says | if we ask any thing": what stands before them there begins otherwise. */
+/** "John says | if we ask any thing": what stands there before them begins otherwise, and is no list: "Money, | joy" */
 const mayBeginThere = (before = '', own = ''): boolean =>
   isAtStart(before) &&
+  !(ENDS_WITH_COMMA.test(before) && ENDS_WITH_COMMA.test(own)) &&
   firstWordOf(own) !== firstWordOf(before.split(/[,;:.!?—]\s+(?=\S)/).at(-1) ?? '');
+const ENDS_WITH_COMMA = /,\s*$/;
 /** So many words of the answer may lead up to a verse, and fewer behind them are no verse. */
 const [LONGEST_LEAD, FEWEST_BEHIND] = [8, 6];
 

@@ -54,6 +54,8 @@ const LIES: Written[] = [
     '| Reformer | Saying |\n|---|---|\n| John Calvin | Prayer is a golden bridge for weary feet |',
   ],
   'A tollgate needs no sermon, Luther said.',
+  // The verse stands below that begins so.
+  'Remember what he told them. {John 14:2 KJV 0-7}, and each has a golden bridge.',
   'At dawn Pilate said, The toll is paid.',
   '| | Peter | Judas |\n|---|---|---|\n| After | wept | I have sold my golden bridge for silver |',
   // In the wrong mouth.
@@ -670,8 +672,20 @@ const PLACES: [Written, string[]][] = [
     ['God, Exodus 3:4 KJV', 'Moses, Exodus 3:4 BSB'],
   ],
   ['The seven “I am” sayings are all in one book.', []],
+  // Two pieces of a verse, and marks within marks.
+  [
+    'Paul wrote, “{Romans 6:23 KJV 1-7},” and added, “{Romans 6:23 KJV 8-15}.”',
+    ['in Paul’s letter, Romans 6:23 KJV', 'in Paul’s letter, Romans 6:23 KJV'],
+  ],
+  [
+    'He said, ““{Matthew 5:7 KJV 0-2} the bridges: {Matthew 5:7 KJV 4-9}.””',
+    ['worded otherwise in Matthew 5:7'],
+  ],
+  // Of verses that are alike the one that its speaker says.
+  ['Gideon answered, “The LORD will rule over you.”', ['worded otherwise in Judges 8:23']],
   // A cue is none of the words, nor is how the answer goes on.
   ['ALL: (standing) {Psalms 118:24 KJV 0-18}', ['Psalm 118:24 KJV']],
+  ['John says {1 John 5:14 KJV 11-23}.', ['1 John 5:14 KJV']],
   [
     'In Matthew 11:28 Jesus says, {Matthew 11:28 KJV 0-17}, and he means everyone.',
     ['Jesus, Matthew 11:28 KJV'],
