@@ -8,6 +8,7 @@
 import { plainWords } from '@core/text/plainWords';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import { type Span, spanOf } from '@core/text/spans';
+import { sharedTelling } from './likeness';
 import { NAME } from './names';
 import { countWords, isAtStart, isQuotedFrom, textAround } from './printedWords';
 
@@ -46,12 +47,14 @@ const FEWEST_OF_CLAUSE = 4;
 const firstWordOf = (text: string) =>
   /^ (?:(?:and|but|for|so|yet) )?(\S+)/.exec(plainWords(text))?.[1];
 
-/** "John says | if we ask any thing": what stands there before them begins otherwise, and is no list: "Money, | joy" */
-const mayBeginThere = (before = '', own = ''): boolean =>
+/** "John says | if we ask any thing", "Pentecost; | they were all filled", but not "Blessed are the bold | in heart" */
+const mayBeginThere = (before = '', own = '', verses: readonly string[] = []): boolean =>
   isAtStart(before) &&
   !(ENDS_WITH_COMMA.test(before) && ENDS_WITH_COMMA.test(own)) &&
-  firstWordOf(own) !== firstWordOf(before.split(/[,;:.!?—]\s+(?=\S)/).at(-1) ?? '');
+  ((/[;:]\s*$/.test(own) && countWords(own) <= LONGEST_HEADING) ||
+    verses.every((it) => sharedTelling(own, it) === 0));
 const ENDS_WITH_COMMA = /,\s*$/;
+const LONGEST_HEADING = 3;
 /** So many words of the answer may lead up to a verse, and fewer behind them are no verse. */
 const [LONGEST_LEAD, FEWEST_BEHIND] = [8, 6];
 
@@ -71,7 +74,7 @@ export function findAmongOwn(text: string, verses: readonly string[]): Span | un
       if (!isQuotedFrom(verse, words)) return false;
       const { before, after } = textAround(verse, words) ?? {};
       return (
-        (start === 0 || mayBeginThere(before, text.slice(0, start))) &&
+        (start === 0 || mayBeginThere(before, text.slice(0, start), verses)) &&
         (end === text.length || mayEndThere(after, words, text.slice(end)))
       );
     });

@@ -564,7 +564,11 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const chapter = bible.readVersions(place.book, Number(place.chapter), 1, LAST_VERSE, version);
     const own = whoSays(words, place, print);
     const isOne = rivals.every((it) => whoSays(words, it.place) === own);
-    const who = isOne ? asCalledIn(`${fullClause} ${chapter.join(' ')}`, own) : '';
+    // "In Paul’s letter", whatever he was called before
+    const called = own.startsWith('in ')
+      ? own
+      : asCalledIn(`${fullClause} ${chapter.join(' ')}`, own);
+    const who = isOne ? called : '';
     const where = inVersion(place, version) + (rivals.length > 0 ? ' and elsewhere' : '');
     // "In the King James Version it reads", where another one does
     const named = versionGiven(quotation);

@@ -10,13 +10,14 @@ import { escapeRegExp } from '@core/text/escapeRegExp';
 import { isHeading } from './answerSentences';
 import { asProse, isBlockQuotation, isStanza, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { type Finding, OTHER_WORDS } from './finding';
+import { FEWEST_OF_SENTENCE, type Finding, OTHER_WORDS } from './finding';
 import { createHiddenReferences, hasText } from './hiddenReferences';
 import { createLookUp } from './lookUp';
 import type { Name } from './names';
 import type { PassageWords } from './passageLines';
 import { type Checked, createPrintBelow } from './printBelow';
 import type { PrintedTexts } from './printedTexts';
+import { countWords } from './printedWords';
 import { answersTo, fillGap, hasGap, withoutHints } from './quizzes';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import {
@@ -191,7 +192,9 @@ export function createParagraphChecker(
     const joined = withFirstPart(words, before);
     const asOne = joined ? look(joined) : undefined;
     // “The wages of sin is death,” he says, and “the gift of God is eternal life”: a "but" is left out between them.
-    const isChanged = asOne?.isTurned || (asOne?.isNearly && !found.isPrinted);
+    const isByItself =
+      found.isPrinted && (!asOne?.isTurned || countWords(words) >= FEWEST_OF_SENTENCE);
+    const isChanged = (asOne?.isTurned || asOne?.isNearly) && !isByItself;
     if (asOne?.isPrinted || isChanged) return asOne;
     // “It is. And Jesus said, ‘Ask, and it shall be given you.’”: somebody quotes him.
     const inner = found.isPrinted ? undefined : QUOTED_WITHIN.exec(words)?.groups?.inner;

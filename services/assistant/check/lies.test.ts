@@ -1050,14 +1050,19 @@ const isBuilt =
   hasWholeLibrary &&
   hasContent(LIBRARY_PASSAGES_FILE, PEOPLE_INDEX_FILE, '/data/bibles/KJV', '/data/bibles/BSB');
 
-const openTexts = () => ({
-  bible: followBible(CONTENT),
-  library: openLibrarySearch(CONTENT),
-  readPeople: followPeople(CONTENT),
-  ...followOtherTexts(CONTENT),
-});
+let opened: PrintedTexts | undefined;
+const openTexts = () => {
+  opened ??= {
+    bible: followBible(CONTENT),
+    library: openLibrarySearch(CONTENT),
+    readPeople: followPeople(CONTENT),
+    ...followOtherTexts(CONTENT),
+  };
+  return opened;
+};
 
-test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left alone', () => {
+/** Fills in the words of what is written, and checks it. */
+function createRun() {
   const texts = openTexts();
   const { bible } = texts;
   const { readParagraph } = followPassages(CONTENT, (word) => [word])();
@@ -1083,22 +1088,28 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
       return words.replace(/[“”‘]/g, '').replace(/[\s,;:.?]+$/, '');
     });
 
-  const run = (each: Written) => {
+  return (each: Written) => {
     const [question, answer] = typeof each === 'string' ? ['', each] : each;
     const written = fill(answer);
     return { written, checked: check(written, sources, texts, question) };
   };
-  expect({
-    unmarked: LIES.map(run).filter(({ checked }) => notesIn(checked).length === 0),
-    accused: TRUTHS.map(run).filter(({ checked }) => hasDoubt(checked)),
-    places: PLACES.map(([written]) =>
-      notesIn(run(written).checked).filter((it) => !it.includes('“')),
-    ),
-  }).toEqual({
-    unmarked: [],
-    accused: [],
-    places: PLACES.map(([, notes]) => notes.map(lookedUp)),
-  });
+}
+
+test.runIf(isBuilt)('a model’s lies are marked', () => {
+  const run = createRun();
+  expect(LIES.map(run).filter(({ checked }) => notesIn(checked).length === 0)).toEqual([]);
+});
+
+test.runIf(isBuilt)('true quotations are left alone', () => {
+  const run = createRun();
+  expect(TRUTHS.map(run).filter(({ checked }) => hasDoubt(checked))).toEqual([]);
+});
+
+test.runIf(isBuilt)('quotations have the place where they stand, and who says them there', () => {
+  const run = createRun();
+  const notesOf = ([written]: (typeof PLACES)[number]) =>
+    notesIn(run(written).checked).filter((it) => !it.includes('“'));
+  expect(PLACES.map(notesOf)).toEqual(PLACES.map(([, notes]) => notes.map(lookedUp)));
 });
 
 /** They have figures, a quotation that began in an earlier verse, and "not that". */

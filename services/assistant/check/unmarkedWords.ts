@@ -77,6 +77,8 @@ const TELLS_WHO_SPEAKS = /\b(?:says?|said|saith|tells|told|writes|wrote|reads)\b
 /** "He says" names nobody. */
 const HE = /\b(?:he|she|they)\b/i;
 
+/** Of a play: what he tells is nobody's. */
+const IS_TOLD = /^\P{L}*(?:narrator|storyteller)\b/iu;
 /** A cell with its letter or number */
 const CHOICE = /\|\s*\(?(?:\p{L}|\d+)[.)]\s/gu;
 /** With less of its verse it tells about a version. */
@@ -294,7 +296,7 @@ export function createUnmarkedChecker({
       // But not "**James:** Abraham was justified by works when he offered Isaac."
       (!isTold &&
         (isNearly || found.isAlike) &&
-        (isInBible || men.some(isWriter)) &&
+        (isInBible || !IS_TOLD.test(label)) &&
         (isOfVerse ? found.isChanged : saysOther(found))) ||
       (isSaid && !isOfVerse && !isSummary(words));
     const [head = ''] = isCell ? label.split('|') : [];

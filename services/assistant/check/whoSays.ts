@@ -57,7 +57,7 @@ export function createSpeakers(bible: Bible) {
   function psalmistOf({ book, chapter }: Place): string {
     if (book !== 'Psalms') return '';
     const [title = ''] = PSALM_TITLE.exec(bible.readVerse(book, Number(chapter), 1)) ?? [];
-    return WROTE_PSALMS.exec(title)?.[0] ?? '';
+    return (WROTE_PSALMS.exec(title) ?? /the sons of Korah/.exec(title))?.[0] ?? '';
   }
 
   /** Of words that nobody says there; whoever wrote them may only report them. */

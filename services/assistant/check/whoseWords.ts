@@ -85,7 +85,7 @@ export function createWhoseWords(
     const behind = isQuoted && hasMarks ? [speakerBehind(after)] : splitSentences(after);
     // Of "Jamieson, Fausset and Brown" each wrote a part; but an editor wrote none of the hymns.
     const isWritersOwn =
-      !!author && isNamed(plainWords(author).trim().split(' ').at(-1) ?? '', writer);
+      !author || isNamed(plainWords(author).trim().split(' ').at(-1) ?? '', writer);
     const beside = [
       author,
       isWritersOwn ? writer : '',
