@@ -68,13 +68,10 @@ const SPELLINGS = `
   wolves woolves, monk moonke, fellow felow, follow folow, fellowship felowship, challenge chalenge,
   penance pennance, pattern paterne, work woorke, together togither,
   council councell councel, publicly publikely, patriarch patriarke, persuade perswade,
-  sovereign soveraine sovreign, sovereignty soveraintie, virtue vertue, thief theefe, thieves theeves,
+  sovereign soveraine, sovereignty soveraintie, virtue vertue, thief theefe, thieves theeves,
   choice choise, pillar piller, profane prophane, precious pretious, soldier souldier,
   friar frier, oil oyle, yoke yoak, confessed confest, expressed exprest, master maister,
-  fancy fansie fansy, parliament parlament, reign raigne, power powre powr, money mony, country countrey,
-  every evry, everything evrything, heaven heavn, heavenly heavnly, through thro, though tho,
-  over oer, never neer, ever eer, wherever whereer, whatever whateer, whenever wheneer,
-  prayer prayr, victory victry, wandering wandring, listening listning, suffering suffring,
+  fancy fansie fansy, parliament parlament, reign raigne, power powre, money mony, country countrey,
   Melanchthon Melancthon, Zwingli Zuinglius Zuingle, Wycliffe Wyclif Wycliff Wickliffe Wickliff Wiclif Wicliffe,
   Tyndale Tyndal Tindal Tindale, Tetzel Tezel, Muhammad Mohammed Mohammad Mahomet Mohamet Mahomed`;
 

@@ -7,7 +7,6 @@ test.each([
   'neighbor neighbour neighbors',
   'honor honour honoured honoureth honors',
   'center centre',
-  'every ev’ry',
   'sepulcher sepulchre sepulchres',
   'baptize baptise baptised baptizing baptizeth',
   'judgment judgement judgments',

@@ -1,11 +1,23 @@
 import { sameSpelling } from '@core/search/wordFamily';
 
+/** As hymns have them: "ev’ry", "o’er" */
+const SHORTENED = new Map(
+  `every evry, everything evrything, heaven heavn, heavenly heavnly, power powr, through thro, though tho,
+  over oer, never neer, ever eer, wherever whereer, whatever whateer, whenever wheneer, prayer prayr,
+  victory victry, wandering wandring, listening listning, suffering suffring, sovereign sovreign`
+    .split(/,\s+/)
+    .map((row): [string, string] => {
+      const [whole = '', short = ''] = row.split(' ');
+      return [short, whole];
+    }),
+);
+
 /** The whole Bible in all its versions has fewer. */
 const MOST_KEPT = 100_000;
 const spellings = new Map<string, string>();
 
 function spell(word: string): string {
-  const known = spellings.get(word) ?? sameSpelling(word);
+  const known = spellings.get(word) ?? sameSpelling(SHORTENED.get(word) ?? word);
   if (spellings.size < MOST_KEPT) spellings.set(word, known);
   return known;
 }
