@@ -15,6 +15,11 @@ import { createOriginals } from './readOriginals';
 import { spelledAlike } from './spelledAlike';
 import { createWordPairs } from './wordPairs';
 
+interface Chapter {
+  book: string;
+  chapter: string;
+}
+
 export interface Bible {
   verseExists: VerseExists;
   /** In the King James Version, unless another is named; empty where there is no such verse. */
@@ -37,6 +42,8 @@ export interface Bible {
   readOriginals(book: string, chapter: number, first: number, last: number): string[];
   /** The books that have these words, however spelled, in any installed version or in one. */
   booksWith(words: string, version?: string): string[];
+  /** The chapters that have each of these phrases, however spelled, in a version. */
+  chaptersWith(phrases: readonly string[], version: string): Chapter[];
   /** Whether a verse is no more than these words, in the versions most quoted. */
   isWholeVerse(words: string): boolean;
   /** Reads what `booksWith` looks through, which takes seconds at first, and leaves room for others. */
@@ -47,6 +54,8 @@ export interface Bible {
 const MOST_BOOKS = 60;
 /** To look through all versions takes a while, and one answer asks again and again. */
 const MOST_KNOWN = 2000;
+/** Each verse of a chapter is read many times, to find some words in one. */
+const MOST_CHAPTERS = 2000;
 const MOST_QUOTED = ['KJV', 'BSB'];
 const KNOWN_FOR_MS = 60_000;
 
@@ -78,12 +87,34 @@ export function followBible(contentFolder: string): Bible {
   const fileOf = (version: string, book: BookInfo) =>
     join(contentFolder, '/data/bibles', version, `${bookCode(book)}.json`);
 
-  function readVerses(version: string, name: string, chapter: number, first: number, last: number) {
+  const chapters = new LRUCache<string, { num: number; text: string }[]>({
+    max: MOST_CHAPTERS,
+    ttl: KNOWN_FOR_MS,
+    ttlResolution: KNOWN_FOR_MS,
+  });
+
+  function readChapter(version: string, name: string, chapter: number) {
+    const key = `${version} ${name} ${chapter}`;
+    const known = chapters.get(key);
+    if (known) return known;
     const book = findBook(name);
     const { verses = [] } = (book && readBook(fileOf(version, book))?.[chapter]) || {};
-    const asked = verses.filter(({ num }) => num >= first && num <= last);
-    return asked.map(({ text }) => plainVerseText(text)).join(' ');
+    const read = verses.map(({ num, text }) => ({ num, text: plainVerseText(text) }));
+    chapters.set(key, read);
+    return read;
   }
+
+  const readVerses = (
+    version: string,
+    name: string,
+    chapter: number,
+    first: number,
+    last: number,
+  ): string =>
+    readChapter(version, name, chapter)
+      .filter(({ num }) => num >= first && num <= last)
+      .map(({ text }) => text)
+      .join(' ');
 
   const verseExists = createVerseExists(
     followJson<VerseCounts>(join(contentFolder, VERSE_COUNTS_PATH)),
@@ -123,6 +154,20 @@ export function followBible(contentFolder: string): Bible {
       known.set(key, found);
       return found;
     },
+    chaptersWith(phrases, version) {
+      const wanted = phrases.map((it) => spelledAlike(plainWords(it)));
+      return books.flatMap((book) => {
+        const words = readWords(fileOf(version, book));
+        if (!wanted.every((it) => words.includes(it))) return [];
+        return words
+          .split(CHAPTER_END)
+          .flatMap((chapter, at) =>
+            wanted.every((it) => chapter.includes(it))
+              ? { book: book.name, chapter: `${at + 1}` }
+              : [],
+          );
+      });
+    },
     isWholeVerse(asked) {
       const wanted = plainWords(asked);
       return MOST_QUOTED.some((version) =>
@@ -148,13 +193,20 @@ export function followBible(contentFolder: string): Bible {
 
 const versionsAsked = (only?: string) => (only ? [only] : VERSION_IDS);
 
-/** The words alone take a fifth of the memory that the verses do. Speeches that it interrupts follow whole. */
+const CHAPTER_END = '\n';
+
+/** The words alone take a fifth of the memory that the verses do. */
 const followWords = (file: string) =>
   followFile(file, (json) => {
-    const chapters = Object.values(JSON.parse(json) as ChapterMap);
-    const verses = chapters.flatMap((chapter) => chapter.verses);
-    const text = verses.map((verse) => plainVerseText(verse.text)).join(' ');
-    const whole = withoutSpeakersWithin(text).match(/“[^“”]*”/g) ?? [];
-    const interrupted = whole.filter((speech) => !text.includes(speech));
-    return spelledAlike(plainWords([text, ...interrupted].join(' ')));
+    const chapters = JSON.parse(json) as ChapterMap;
+    const last = Math.max(...Object.keys(chapters).map(Number));
+    return Array.from({ length: last }, (_, at) => wordsOf(chapters[at + 1])).join(CHAPTER_END);
   });
+
+/** Speeches that the chapter interrupts follow whole. */
+function wordsOf(chapter: ChapterMap[number] | undefined): string {
+  const text = (chapter?.verses ?? []).map((verse) => plainVerseText(verse.text)).join(' ');
+  const whole = withoutSpeakersWithin(text).match(/“[^“”]*”/g) ?? [];
+  const interrupted = whole.filter((speech) => !text.includes(speech));
+  return spelledAlike(plainWords([text, ...interrupted].join(' ')));
+}

@@ -4,6 +4,7 @@ import { LIBRARY_PASSAGES_FILE, type PassageKind } from '@contract/libraryPassag
 import type { ServiceBook } from '@contract/searchService';
 import type { QueryReference } from '@core/search/queryReferences';
 import { wordFamily } from '@core/search/wordFamily';
+import { plainWords } from '@core/text/plainWords';
 import { LRUCache } from 'lru-cache';
 import { followDatabase } from '../content/followedFiles';
 import { type Database, listIndexedWords } from '../sqlite';
@@ -93,6 +94,10 @@ function preparePassages(database: Database, spellingsOf: SpellingsOf) {
   const around = database.prepare<[number, number, number], PassageRow>(
     `${PASSAGE} WHERE p.id BETWEEN ? AND ? AND p.section_id = ? ORDER BY p.id`,
   );
+  const shortOnes = database.prepare<[], { id: number; text: string }>(
+    "SELECT id, text FROM passages WHERE kind = 'line'",
+  );
+  let lines: string | undefined;
   const count = database.prepare('SELECT total(passages) FROM books').pluck().get() as number;
   const formsOf = prepareForms(database, spellingsOf);
   const frequencies = new LRUCache<string, number>({ max: MOST_KEPT });
@@ -111,6 +116,15 @@ function preparePassages(database: Database, spellingsOf: SpellingsOf) {
         ? rankedOfBooks.all(expression, JSON.stringify(books), limit)
         : ranked.all(expression, limit),
     read: (id: number) => byId.get(id) as PassageRow,
+    /** The paragraphs that are too short for the search, but may be quoted. */
+    linesWith(phrase: string): number[] {
+      lines ??= shortOnes
+        .all()
+        .map(({ id, text }) => `${plainWords(text)}${id}\n`)
+        .join('');
+      const having = new RegExp(`${plainWords(phrase)}(?:.* )?(\\d+)$`, 'gm');
+      return [...lines.matchAll(having)].map(([, id]) => Number(id));
+    },
     /** The pieces of a paragraph, by its number in the whole book. */
     readNumbered: (bookId: string, pn: number) => byNumber.all(bookId, pn),
     /** Its neighbours in the same section, with all that the search does not find. */

@@ -274,11 +274,13 @@ export function openLibrarySearch(contentFolder: string) {
     fitting,
     excerpt,
     passagesWith,
+    linesWith: (phrase: string): PassageRow[] => connect().linesWith(phrase).map(connect().read),
     passagesAround,
     countAll,
     readStory: (found: PassageRow) => readStory(connect(), found),
     /** Whether any text or heading has these words, such as a hymn's title. */
-    isPrinted: (words: string) => connect().countOf(quotePlain(words)) > 0,
+    isPrinted: (words: string) =>
+      connect().countOf(quotePlain(words)) > 0 || connect().linesWith(words).length > 0,
     isSpeaker: createSpeakingNames(connect),
     isProperName: createProperNames(connect),
     /** The words that a question asks for. */

@@ -47,9 +47,11 @@ const FEWEST_OF_CLAUSE = 4;
 const firstWordOf = (text: string) =>
   /^ (?:(?:and|but|for|so|yet) )?(\S+)/.exec(plainWords(text))?.[1];
 
+/** "The Teacher says that | every man should eat": it may begin anywhere there. */
+const SAYS_THAT = new RegExp(String.raw`${HAS_SAID} that\s+$`, 'u');
 /** "John says | if we ask any thing", "Pentecost; | they were all filled", but not "Blessed are the bold | in heart" */
 const mayBeginThere = (before = '', own = '', verses: readonly string[] = []): boolean =>
-  isAtStart(before) &&
+  (isAtStart(before) || SAYS_THAT.test(own)) &&
   !(ENDS_WITH_COMMA.test(before) && ENDS_WITH_COMMA.test(own)) &&
   ((/[;:]\s*$/.test(own) && countWords(own) <= LONGEST_HEADING) ||
     verses.every((it) => sharedTelling(own, it) === 0));

@@ -81,6 +81,9 @@ const versionFor = (quotation: QuotedWords) =>
 const isNamedBook = (text: string, { book }: Place) =>
   text.includes(book) || new RegExp(`(?<!\\d )${book.replace(/^\d /, '')}`).test(text);
 
+const isSamePlace = (one: PrintedVerse, other?: PrintedVerse) =>
+  other && nameOf(one.place) === nameOf(other.place);
+
 function mostFirst<Item>(items: readonly Item[], measure: (item: Item) => number): Item[] {
   const measured = items.map((item) => ({ item, size: measure(item) }));
   return measured.sort((one, other) => other.size - one.size).map(({ item }) => item);
@@ -148,8 +151,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       .filter((it) => it.length > 0);
     const places = named ?? (last ? versesIn(quotation, [last]) : []);
     const [verse] = likeliest(quotation, isMeant(quotation, places) ? places : []);
-    const [told = verse, ...rivals] = verse ? otherScenes(quotation, verse) : [];
-    return told && ofVerse(quotation, told, { wrong: wrongPlace(quotation, told), rivals });
+    const [told = verse] = verse ? otherScenes(quotation, verse) : [];
+    const isNamed = named?.length === 1 && named.every((it) => isSamePlace(it, told));
+    return told && ofVerse(quotation, told, isNamed ? [] : findAnywhere(quotation.words));
   }
 
   /**
@@ -211,18 +215,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     if (whole) return ofOtherWords(whole.place, words);
     const anywhere = verses.findAnywhere(words, versionFor(quotation));
     const ofNamed = saidByNamed(quotation, anywhere);
-    const [verse, ...others] = likeliest(quotation, anywhere);
+    const [verse] = likeliest(quotation, anywhere);
     if (!verse) return undefined;
     const isAnybodys = isEveryday(quotation, verse, ofNamed.length > 0 ? 0 : anywhere.length);
     if (isAnybodys && !namesBible(fullClause) && !bible.isWholeVerse(words)) return OWN_WORDS;
-    const [told, ...alike] = otherScenes(quotation, verse);
-    if (told)
-      return ofVerse(quotation, told, { wrong: wrongPlace(quotation, told), rivals: alike });
-    const rivals = others.filter(({ nearness }) => nearness === verse.nearness);
-    return ofVerse(quotation, verse, {
-      wrong: wrongPlace(quotation, verse),
-      rivals: ofNamed.length > 0 ? [] : rivals,
-    });
+    const [told = verse] = otherScenes(quotation, verse);
+    return ofVerse(quotation, told, anywhere);
   }
 
   /** The verse that is said to have the words, or the chapter; but "In Matthew 5, 6 and 7" is right. */
@@ -449,9 +447,11 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
         return having;
       })
       .filter(({ verse }) => verse);
+    const rarityAt = (it: Place) => (rarities.get(nameOf(it)) ?? 0) / runs.length;
+    const having = [...new Map(places.map((it) => [nameOf(it), it])).values()];
     const likest = mostFirst(
-      [...new Map(places.map((it) => [nameOf(it), it])).values()],
-      (it) => nearness(it) + likenessOf(it, words) + (rarities.get(nameOf(it)) ?? 0) / runs.length,
+      mostFirst(having, (it) => nearness(it) + rarityAt(it)).slice(0, MOST_COMPARED),
+      (it) => nearness(it) + likenessOf(it, words) + rarityAt(it),
     );
     // "Jonah prayed, “I will build thee a house in Nineveh”" is no prayer of David's.
     const isMeant = (it: Place) =>
@@ -552,23 +552,32 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     };
   }
 
-  /** `wrong` is the verse that is said to have the words; `rivals`: these places may be meant, too. */
+  /** Unless the answer names the place, any of `all` that have the words may be meant. */
   function ofVerse(
     quotation: QuotedWords,
-    { place, version }: PrintedVerse,
-    { wrong, rivals = [] }: { wrong?: Citation | undefined; rivals?: PrintedVerse[] } = {},
+    told: PrintedVerse,
+    all?: readonly PrintedVerse[],
   ): Finding {
-    const { words, fullClause } = quotation;
+    const { place, version } = told;
+    const rivals = (all ?? []).filter((it) => !isSamePlace(it, told));
+    const wrong = all && wrongPlace(quotation, told);
+    const { words, ownClause, fullClause } = quotation;
     const print = bible.readVersions(...spanOf(place), version).join(' ');
     last = { book: place.book, chapter: place.chapter };
     const chapter = bible.readVersions(place.book, Number(place.chapter), 1, LAST_VERSE, version);
     const own = whoSays(words, place, print);
-    const isOne = rivals.every((it) => whoSays(words, it.place) === own);
+    const [speaker = ''] = own.split(QUOTED_BY);
+    const isMeant =
+      !saysIt(ownClause) ||
+      saidByNamed(quotation, [told]).length > 0 ||
+      // "Two angels asked"
+      sharedFamilies(fullClause, speaker) > 0 ||
+      rivals.every((it) => whoSays(words, it.place).startsWith(speaker));
     // "In Paul’s letter", whatever he was called before
     const called = own.startsWith('in ')
       ? own
       : asCalledIn(`${fullClause} ${chapter.join(' ')}`, own);
-    const who = isOne ? called : '';
+    const who = isMeant ? called : '';
     const where = inVersion(place, version) + (rivals.length > 0 ? ' and elsewhere' : '');
     // "In the King James Version it reads", where another one does
     const named = versionGiven(quotation);

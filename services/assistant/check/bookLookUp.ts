@@ -10,24 +10,26 @@ import type { Name } from './names';
 import { quotePrint } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, isQuotedFrom, piecesOf } from './printedWords';
+import { tellsOfSongs } from './quotingSentence';
 import { type AddSource, createSourceNames, type Source } from './sourceNames';
 import type { QuotedWords } from './surroundings';
 import { nameOf } from './verseLookUp';
 import { createWhoseWords } from './whoseWords';
 
-const FEWEST_OF_HALVES = 7;
+/** Fewer than these have no halves that tell anything, and the fewest have no other part. */
+const [FEWEST_OF_HALVES, FEWEST_OF_PARTS] = [7, 5];
 /** So many paragraphs may be left out. */
 const LONGEST_GAP = 5;
 /** Passages in which words may stand otherwise */
 const MOST_LIKE = 10;
 
 /** One at least stands in one piece where a word is spelled otherwise, or “it says who speaks,” as he said, “within”. */
-function halvesOf(phrase: string): string[] {
+function partsOf(phrase: string): string[] {
   const words = phrase.trim().split(/\s+/);
+  if (words.length < FEWEST_OF_PARTS) return [];
   const middle = Math.ceil(words.length / 2);
-  return words.length < FEWEST_OF_HALVES
-    ? []
-    : [words.slice(0, middle).join(' '), words.slice(middle).join(' ')];
+  const [end, start] = words.length < FEWEST_OF_HALVES ? [-1, 1] : [middle, middle];
+  return [words.slice(0, end).join(' '), words.slice(start).join(' ')];
 }
 
 const hasWords =
@@ -79,7 +81,7 @@ export function createBookLookUp(
     const having = (part: string): Source[] => {
       const [phrase = ''] = piecesOf(part);
       if (countWords(part) < FEWEST_QUOTED) return [];
-      for (const run of [phrase, ...halvesOf(phrase)]) {
+      for (const run of [phrase, ...partsOf(phrase)]) {
         const more = [...writers.map(names.surnameOf), ''].flatMap((name) =>
           library.passagesWith(run, name).map(toSource),
         );
@@ -89,7 +91,7 @@ export function createBookLookUp(
           .filter((it) => isHis(it) || !isTornFromNot(it.text, part));
         if (found.length > 0) return found.sort((one, other) => rank(other) - rank(one));
       }
-      return [];
+      return library.linesWith(phrase).map(toSource).filter(isMeant).filter(hasWords(part));
     };
     const wholes = having(words);
     if (wholes.length > 0) return ofSources(quotation, wholes);
@@ -116,8 +118,8 @@ export function createBookLookUp(
     const read = (source: Source) => readPlace(source, writerOf(source), quotation);
     const source = sources.slice(0, MOST_LIKE).find((it) => read(it).isHis) ?? sources[0];
     if (!source) return undefined;
-    const { refsBeside, numbers } = quotation;
-    const [wrong] = numbers.length > 0 ? [] : refsBeside;
+    const { refsBeside, numbers, context } = quotation;
+    const [wrong] = numbers.length > 0 || tellsOfSongs(context) ? [] : refsBeside;
     const { isQuoted, around, nameNote } = read(source);
     return {
       isPrinted: true,

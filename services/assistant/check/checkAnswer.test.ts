@@ -44,6 +44,8 @@ const bible: Bible = {
   readOriginals: () => [],
   booksWith: (words) =>
     plainWords(VERSES['John 3:16'] ?? '').includes(plainWords(words)) ? ['John'] : [],
+  chaptersWith: (phrases) =>
+    phrases.every((it) => bible.booksWith(it).length > 0) ? [{ book: 'John', chapter: '3' }] : [],
   isWholeVerse: () => false,
   load: async () => {},
 };
@@ -52,6 +54,7 @@ const texts = {
   library: {
     search: () => [],
     passagesWith: () => [],
+    linesWith: () => [],
     passagesAround: () => ({ above: [], below: [] }),
     isPrinted: () => false,
     isSpeaker: () => false,

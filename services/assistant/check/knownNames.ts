@@ -208,7 +208,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     ),
   ];
 
-  return { surnameOf, isNamedIn, howNamedIn, isWriter, isOfBible, personsIn };
+  return { surnameOf, isNamedIn, howNamedIn, isWriter, isOfBible, isInBible, personsIn };
 }
 
 /** Of "Henry Ware, Jr." without the last one */

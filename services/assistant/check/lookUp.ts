@@ -38,12 +38,13 @@ import {
   isQuiz,
   namesBible,
   namesLexicon,
-  namesSong,
   namesSpeaker,
   needsNoPrint,
   saysIt,
   saysNo,
   saysVerseHas,
+  tellsOfSongs,
+  theManSaid,
 } from './quotingSentence';
 import type { AddSource } from './sourceNames';
 import type { QuotedWords } from './surroundings';
@@ -177,6 +178,11 @@ export function createLookUp(
     if (gloss?.isPrinted || (gloss && !isVerse(quoted.words))) return gloss;
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
+    // "“The Lord’s my shepherd” (Psalm 23)", in a list of hymns
+    const count = countWords(quoted.words);
+    const mayBeTitle = FEWEST_QUOTED <= count && count < FEWEST_OF_NOBODY;
+    if (mayBeTitle && tellsOfSongs(quoted.context) && !saysIt(quoted.ownClause))
+      return nearby(quotation) ?? inBible(quotation) ?? inLibrary(quotation) ?? OWN_WORDS;
     // A word's meaning need not stand in the verse that has the word.
     if (isGloss(quoted.ownClause) && !isSentence(quoted.words.replace(/^I\b/, 'i')))
       return findGloss(quoted) ?? OWN_WORDS;
@@ -272,7 +278,7 @@ export function createLookUp(
 
   /** "Jesus said, “Charity begins at home”", but not "Butler said", where it is found in Joseph Butler */
   function isGivenToBible(
-    { fullClause, numbers, refsBeside, speakers }: QuotedWords,
+    { ownClause, fullClause, context, numbers, refsBeside, speakers }: QuotedWords,
     book = '',
   ): boolean {
     const author = book.replace(/\*[^*]*\*/g, '');
@@ -282,7 +288,7 @@ export function createLookUp(
     return (
       numbers.length === 0 &&
       !saysNo(clause) &&
-      !namesSong(clause) &&
+      !tellsOfSongs(context) &&
       !named.some((it) => names.isWriter(it) || names.isNamedIn(author, it)) &&
       // "He calls repentance “…”, and quotes Paul"
       (heSays(clause.split('“')[0] ?? '')
@@ -290,8 +296,9 @@ export function createLookUp(
         : refsBeside.length > 0 ||
           namesBible(clause) ||
           named.some(names.isOfBible) ||
-          // "The centurion"
-          speakers.some(([only = '', ...more]) => more.length === 0 && bible.isSpeaker(only)))
+          // "The centurion said", but not "The sermon cannot rise above the preacher:"
+          (theManSaid(ownClause) &&
+            speakers.some(([only = '', ...more]) => more.length === 0 && bible.isSpeaker(only))))
     );
   }
 

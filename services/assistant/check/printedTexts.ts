@@ -9,6 +9,7 @@ export interface PrintedTexts extends OtherTexts {
     LibrarySearch,
     | 'search'
     | 'passagesWith'
+    | 'linesWith'
     | 'passagesAround'
     | 'isPrinted'
     | 'isSpeaker'

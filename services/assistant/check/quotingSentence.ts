@@ -100,6 +100,9 @@ export const namesBible = (clause: string) => NAMES_BIBLE.test(clause);
 
 const NAMES_SONG = /\b(?:hymn|song|poem|creed|catechism|proverb)s?\b/i;
 export const namesSong = (clause: string) => NAMES_SONG.test(clause);
+/** What is sung need not have the words of its psalm, and has a place in some book. */
+const TELLS_OF_SONGS = /\b(?:hymns?|hymnals?|carols?|songs?|sing|sings|singing|sung|tunes?)\b/i;
+export const tellsOfSongs = (context: string) => TELLS_OF_SONGS.test(context);
 
 /** "Strong's defines it as “”", "(Brown-Driver-Briggs)", but not "Strong faith" */
 const LEXICON =
@@ -148,8 +151,9 @@ const THE_MAN_SAID = new RegExp(
   'u',
 );
 /** "The publican said", and "Thou hast said" in a prayer, but not "an old farmer said" */
+export const theManSaid = (clause: string): boolean => THE_MAN_SAID.test(clause);
 export const namesSpeaker = ({ ownClause, speakers }: QuotedWords): boolean =>
-  speakers.length > 0 || THE_MAN_SAID.test(ownClause);
+  speakers.length > 0 || theManSaid(ownClause);
 
 /** Whether words are given to no man, book or verse */
 export function isNobodys(

@@ -1,5 +1,4 @@
 /** Lays words beside the verses of every installed version. */
-import { books } from '@core/bible/books';
 import { asSpoken, type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { getVersionInfo, VERSION_IDS } from '@core/bible/versions';
 import { LAST_VERSE } from '@core/search/passages';
@@ -95,13 +94,8 @@ export function createVerseLookUp(bible: Bible) {
     for (const parts of mayLackSpeaker ? [pieces, clauses] : [pieces]) {
       const found = new Map<string, PrintedVerse>();
       for (const version of versionsFor(words, named)) {
-        const verses = books
-          .filter(({ name }) =>
-            parts.every((part) => bible.booksWith(part, version).includes(name)),
-          )
-          .flatMap(({ name, chapters }) =>
-            Array.from({ length: chapters }, (_, at) => ({ book: name, chapter: `${at + 1}` })),
-          )
+        const verses = bible
+          .chaptersWith(parts, version)
           .flatMap((chapter) => versesWith(chapter, words, version));
         for (const it of verses) if (!found.has(nameOf(it.place))) found.set(nameOf(it.place), it);
         // “Here I am” is Moses's in the BSB, and others' in the KJV.

@@ -165,7 +165,8 @@ export function createWhoseWords(
   function nameNote(naming: readonly string[], quotation: QuotedWords): string {
     const said = quotation.speakers.length > 0 ? quotation.speakers : ownersIn(quotation);
     const speakers = said
-      .filter((it) => names.isWriter(it) || !names.isOfBible(it))
+      // "Easter: “Christ the Lord is risen today”"
+      .filter((it) => names.isWriter(it) || !names.isInBible(it.at(-1) ?? ''))
       // "The King of Burma"
       .filter((it) => !it.includes('of') || names.surnameOf(it) !== it.at(-1))
       // "Henry M. Field", "Justin Martyr", but not "the field"
