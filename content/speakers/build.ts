@@ -4,6 +4,8 @@
  *
  *     the serpent/Satan !    His words mislead whoever takes them for the Bible's own.
  *     -                      These marks hold a word, and no speech.
+ *
+ * `writings.json` has the letters, songs and sayings that it prints without marks.
  */
 import { SPEAKERS_FILE, type Speakers, type SpokenPart } from '@contract/speakers';
 import { type BookInfo, bookCode, books } from '@core/bible/books';
@@ -13,6 +15,7 @@ import type { StepContext } from '../step';
 import table from './speakers.json';
 import { findSpeeches } from './speeches';
 import type { speakers as step } from './step';
+import writings from './writings.json';
 
 /** The version that has quotation marks. */
 const FOLDER = '/data/bibles/BSB/';
@@ -53,10 +56,31 @@ export function build({ outputOf, output }: StepContext<typeof step>): void {
             by: it.label.replace(MISLEADS, ''),
             ...(MISLEADS.test(it.label) && { misleads: true }),
           }));
-        return parts.length > 0 ? [[place, parts]] : [];
+        const writer = writerOf(book, place);
+        const whole = writer ? [{ from: 0, to: text.trimEnd().length, by: writer }] : [];
+        const all = parts.length > 0 ? parts : whole;
+        return all.length > 0 ? [[place, all]] : [];
       }),
     );
   }
+}
+
+/** Whoever wrote a passage that has a verse */
+function writerOf(book: BookInfo, place: string): string | undefined {
+  const ofBook: Record<string, string> =
+    (writings as Record<string, Record<string, string>>)[bookCode(book)] ?? {};
+  const verse = numberOf(place);
+  return Object.entries(ofBook).find(([passage]) => {
+    const [first = '', last = ''] = passage.split('-');
+    const end = last.includes(':') ? last : `${first.split(':')[0]}:${last}`;
+    return numberOf(first) <= verse && verse <= numberOf(end);
+  })?.[1];
+}
+
+/** So that verses of several chapters can be compared */
+function numberOf(place: string): number {
+  const [chapter, verse] = place.split(':').map(Number);
+  return (chapter ?? 0) * 1000 + (verse ?? 0);
 }
 
 /** Where each verse begins in the text of its book */

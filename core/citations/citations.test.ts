@@ -101,6 +101,11 @@ test.each([
     'Lee, Ann. “Preface.” In <i>The Way</i>. By John Smith. Translated by Ann Lee. Troy: Ives, 1890.',
   ],
   [
+    cite({}, { section: { title: 'Front Matter', author: 'Ann Lee' } }),
+    'Ann Lee, “Front Matter,” in <i>The Way</i>, by John Smith (Troy: Ives, 1890).',
+    'Lee, Ann. “Front Matter.” In <i>The Way</i>. By John Smith. Troy: Ives, 1890.',
+  ],
+  [
     cite({ author: 'Mary Jones (editor)' }, { section: { title: 'Oil' } }),
     '“Oil,” in <i>The Way</i>, ed. Mary Jones (Troy: Ives, 1890).',
     '“Oil.” In <i>The Way</i>. Edited by Mary Jones. Troy: Ives, 1890.',

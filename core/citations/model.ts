@@ -44,6 +44,16 @@ export function writersOf(position: BookPosition): string {
   return joinNames(bookCitation(position).authors);
 }
 
+/**
+ * "Oliver Heywood, in C. H. Spurgeon": whom the writer of a book quotes, or has a piece by, is not its author. An
+ * edited collection is its writers' own.
+ */
+export function writerInBook(writer: string, bookAuthor: string | null | undefined): string {
+  const isOthers =
+    writer && bookAuthor && !bookAuthor.includes(writer) && !/\(editors?\)/.test(bookAuthor);
+  return isOthers ? `${writer}, in ${bookAuthor}` : writer;
+}
+
 /** When the words there were written or first came out. Some volumes have works of several years. */
 export function yearOf({ book, section }: Pick<BookPosition, 'book' | 'section'>): number | null {
   const year = section?.year === undefined ? book.year : section.year;
@@ -64,9 +74,11 @@ export function bookCitation(position: BookPosition): BookCitation {
     ...section,
     title: section.title?.replace(ADDED_TO_TITLE, ''),
   };
+  const writers = writer == null ? authors : splitNames(writer);
+  const isOthers = !isPeriodical && writers.length > 0 && writers.join() !== authors.join();
   return {
     kind: isPeriodical ? 'periodical' : 'book',
-    authors: writer == null ? authors : splitNames(writer),
+    authors: writers,
     bookAuthors: authors,
     editors,
     translators: splitNames(book.translators ?? ''),
@@ -78,7 +90,9 @@ export function bookCitation(position: BookPosition): BookCitation {
     pieceYear: section?.year,
     editionYear: editionYearOf(book),
     isUndated: Boolean(book.publisher && book.editionNote?.startsWith('Text of an undated')),
-    section: chapter ? chapterTitle(chapter) : sectionTitle(cutSection, book, isPeriodical),
+    section: chapter
+      ? chapterTitle(chapter)
+      : sectionTitle(cutSection, book, { isPeriodical, isOthers }),
     issue: isPeriodical ? periodicalIssue(cutSection, book) : null,
     page: page || null,
   };
@@ -88,9 +102,15 @@ function chapterTitle(title: string): string | null {
   return withoutEndDots(title.replace(/^(?:\d+|[IVXLC]+)[.:]\s+/, '')) || null;
 }
 
-function sectionTitle(section: BookPosition['section'], book: CitedBook, isPeriodical: boolean) {
+/** What another than the book's author wrote is a piece, though it stands in the "Front Matter": he has no book of his own. */
+function sectionTitle(
+  section: BookPosition['section'],
+  book: CitedBook,
+  { isPeriodical, isOthers }: { isPeriodical: boolean; isOthers: boolean },
+) {
   const title = withoutEndDots(section?.title ?? '');
-  const saysNothing = title === book.title || !namesPiece(title);
+  const isPiece = namesPiece(title) || (isOthers && title !== '');
+  const saysNothing = title === book.title || !isPiece;
   return saysNothing || (isPeriodical && isIssueLabel(title)) ? null : title;
 }
 

@@ -1,4 +1,5 @@
 import type { LibraryCitation } from '@contract/searchService';
+import { writerInBook } from '@core/citations/model';
 import type { PassageRow } from './passages';
 
 export function toCitation(passage: PassageRow): LibraryCitation {
@@ -20,12 +21,8 @@ export function toCitation(passage: PassageRow): LibraryCitation {
   };
 }
 
-/**
- * "Alexander Campbell, The Christian System (1839)". Whom the writer of a book quotes is not its author, and
- * didn't live in its year: "Oliver Heywood, in C. H. Spurgeon, The Treasury of David (1885)".
- */
+/** "Alexander Campbell, The Christian System (1839)" */
 export function describeBook({ author, bookAuthor, title, year }: PassageRow): string {
-  const isQuoted = author && !bookAuthor.includes(author) && !/\(editors?\)/.test(bookAuthor);
-  const names = isQuoted && bookAuthor ? [`${author}, in ${bookAuthor}`, title] : [author, title];
-  return `${names.filter(Boolean).join(', ')}${year ? ` (${year})` : ''}`;
+  const names = [writerInBook(author, bookAuthor), title].filter(Boolean);
+  return `${names.join(', ')}${year ? ` (${year})` : ''}`;
 }

@@ -30,8 +30,10 @@ export function withoutInterruption(text: string): string {
   return /^\s*\S.*\S\s{3,}\S/su.test(others) && !/^\s{3,}/.test(others) ? others : '';
 }
 
-/** A verse may end with any stop, and there the answer goes on. */
-const MAY_END = /(?<=[,;:.!?—–])\s+|$/gu;
+/** A verse may end with any stop, or before its speaker or its place: "(Joshua)", "→ Psalm 23:1" */
+const MAY_END = /(?<=[,;:.!?—–])\s+|\s+(?=[(→–—])|$/gu;
+/** "(Joshua)", "→ Psalm 23:1", ": substitution", but not "– and nothing but gold" */
+const IS_LABEL_BEHIND = /^\s*[(→–—]?\P{L}*(?:[\p{L}\p{Co}’'.]+\P{L}*){0,3}$/u;
 
 /** "… and I will give you rest, | and he means everyone": a clause of the verse ends there, too. */
 function mayEndThere(after = 'more', words = '', rest = ''): boolean {
@@ -40,21 +42,35 @@ function mayEndThere(after = 'more', words = '', rest = ''): boolean {
     /,\s*$/.test(words) &&
     countWords(words) >= FEWEST_OF_CLAUSE &&
     GOES_ON_ITSELF.test(rest);
-  return !/\p{L}/u.test(after) || (isClause && firstWordOf(rest) !== firstWordOf(after));
+  const isLabelled = /^\s*[(→–—]/.test(rest) || /:\s*$/.test(words);
+  return (
+    !/\p{L}/u.test(after) ||
+    (isLabelled && IS_LABEL_BEHIND.test(rest)) ||
+    (isClause && firstWordOf(rest) !== firstWordOf(after))
+  );
 }
 const GOES_ON_ITSELF = /^\s*(?:and|but|so|though|while|yet)\b/;
 const FEWEST_OF_CLAUSE = 4;
 const firstWordOf = (text: string) =>
   /^ (?:(?:and|but|for|so|yet) )?(\S+)/.exec(plainWords(text))?.[1];
 
-/** "The Teacher says that | every man should eat": it may begin anywhere there. */
-const SAYS_THAT = new RegExp(String.raw`${HAS_SAID} that\s+$`, 'u');
+/** "The Teacher says that | every man should eat", "He told the scribe that | the foxes have holes" */
+const SAYS_THAT = new RegExp(
+  String.raw`^\P{L}*(?:${NAME}|[Hh]e|[Ss]he|[Tt]hey|[Tt]he \p{Ll}+) \p{Ll}+(?: (?:to )?(?:the )?[\p{L}’']+)? that\s+$`,
+  'u',
+);
+/** "Jesus | saw Levi", where the verse has "he" */
+const IS_HIS_NAME = new RegExp(String.raw`^\P{L}*${NAME}\s+$`, 'u');
+const ENDS_WITH_HE = /\b(?:he|she|they)\s+$/i;
+
 /** "John says | if we ask any thing", "Pentecost; | they were all filled", but not "Blessed are the bold | in heart" */
 const mayBeginThere = (before = '', own = '', verses: readonly string[] = []): boolean =>
-  (isAtStart(before) || SAYS_THAT.test(own)) &&
-  !(ENDS_WITH_COMMA.test(before) && ENDS_WITH_COMMA.test(own)) &&
-  ((/[;:]\s*$/.test(own) && countWords(own) <= LONGEST_HEADING) ||
-    verses.every((it) => sharedTelling(own, it) === 0));
+  SAYS_THAT.test(own) ||
+  (IS_HIS_NAME.test(own) && ENDS_WITH_HE.test(before)) ||
+  (isAtStart(before) &&
+    !(ENDS_WITH_COMMA.test(before) && ENDS_WITH_COMMA.test(own)) &&
+    ((/[;:]\s*$/.test(own) && countWords(own) <= LONGEST_HEADING) ||
+      verses.every((it) => sharedTelling(own, it) === 0)));
 const ENDS_WITH_COMMA = /,\s*$/;
 const LONGEST_HEADING = 3;
 /** So many words of the answer may lead up to a verse, and fewer behind them are no verse. */

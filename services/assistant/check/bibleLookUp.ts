@@ -11,6 +11,7 @@ import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
 import { asCalledIn, isAmong } from './alsoCalled';
 import { FEWEST_OF_NOBODY, FEWEST_OF_SENTENCE, type Finding, OWN_WORDS } from './finding';
+import { REFERENCE } from './hiddenReferences';
 import {
   countTelling,
   hasOtherWord,
@@ -45,6 +46,7 @@ import {
 import { partsByVerse, type VersePart } from './verseParts';
 import { createSpeakers } from './whoSays';
 
+const HAS_REFERENCE = new RegExp(REFERENCE);
 /** In more verses than these a phrase is nobody's. */
 const RARE = 3;
 /** So many places are compared with the answer, each with so many verses before and after it. */
@@ -161,9 +163,17 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
    * "The shepherds: “Fear not”", below what Zacharias heard
    */
   function otherScenes(quotation: QuotedWords, near: PrintedVerse): PrintedVerse[] {
-    const { words, sentence } = quotation;
+    const { words, sentence, refsNear } = quotation;
     const anywhere = countWords(words) < FEWEST_OF_SENTENCE ? findAnywhere(words) : [];
-    if (anywhere.length <= RARE) return [];
+    // "Romans 6:1 asks it, and Paul says, “By no means!”"
+    const isNamed =
+      HAS_REFERENCE.test(sentence) &&
+      refsNear.some(
+        ({ book, chapter }) =>
+          nameOf({ book, chapter }) ===
+          nameOf({ book: near.place.book, chapter: near.place.chapter }),
+      );
+    if (anywhere.length <= RARE || isNamed) return [];
     const ofNamed = saidByNamed(quotation, anywhere);
     const own = [...new Set(plainWords(sentence).trim().split(' '))];
     const tellingOf = ({ place, version }: PrintedVerse) => {
@@ -290,13 +300,15 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     { place, version }: PrintedVerse,
     { words, context, ownClause, fullClause }: QuotedWords,
   ): number {
-    const [book, chapter, first, last] = spanOf(place);
+    const [book, chapter, first, end] = spanOf(place);
     const read = (from: number, to: number) =>
       bible.readVersions(book, chapter, from, to, version).join(' ');
-    const around = read(first - BESIDE, last + BESIDE);
+    const around = read(first - BESIDE, end + BESIDE);
     // "At the baptism:" tells more than what stands around it.
     const shared = sharedFamilies(context, around) + OF_CLAUSE * sharedTelling(ownClause, around);
-    const there = read(first, last);
+    // "Romans 6:1 asks it. Paul says, “By no means!”"
+    const isLast = last && last.book === book && last.chapter === place.chapter;
+    const there = read(first, end);
     // "Thy son liveth" is the servants', and "thy son liveth" what Jesus said.
     const isAsWritten = there.includes(words.replace(/\P{L}+$/u, ''));
     const [who = ''] = whoSays(words, place, there).split(QUOTED_BY);
@@ -305,7 +317,13 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       OF_SPEAKER * (sharedFamilies(fullClause, who) + (fullClause.includes(book) ? 2 : 0)) +
       sharedFamilies(fullClause, namesFor(words, place, there)[0]) -
       (isReported(words, place, there) ? OF_CLAUSE : 0);
-    return shared + named + (isClause(there, words) ? OF_CLAUSE : 0) + (isAsWritten ? 1 : 0);
+    return (
+      shared +
+      named +
+      (isClause(there, words) ? OF_CLAUSE : 0) +
+      (isAsWritten ? 1 : 0) +
+      (isLast ? OF_CLAUSE : 0)
+    );
   }
 
   /** "Peter heard, “Get thee behind me”": the chapters that name him there, and not Luke 4:8; or else all places */
@@ -552,6 +570,15 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     };
   }
 
+  /** Of all that have the words, the others in the book that the answer names, or where somebody says them whom it names */
+  function rivalsOf(told: PrintedVerse, quotation: QuotedWords, all: readonly PrintedVerse[]) {
+    const ofBook = all.filter(({ place }) => isNamedBook(quotation.fullClause, place));
+    const ofNamed = saidByNamed(quotation, all);
+    const isThere = (it: PrintedVerse) => isSamePlace(it, told);
+    const meant = [ofBook, ofNamed].find((it) => it.some(isThere)) ?? all;
+    return meant.filter((it) => !isThere(it));
+  }
+
   /** Unless the answer names the place, any of `all` that have the words may be meant. */
   function ofVerse(
     quotation: QuotedWords,
@@ -559,7 +586,8 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     all?: readonly PrintedVerse[],
   ): Finding {
     const { place, version } = told;
-    const rivals = (all ?? []).filter((it) => !isSamePlace(it, told));
+    const isOfNamed = saidByNamed(quotation, [told]).length > 0;
+    const rivals = rivalsOf(told, quotation, all ?? []);
     const wrong = all && wrongPlace(quotation, told);
     const { words, ownClause, fullClause } = quotation;
     const print = bible.readVersions(...spanOf(place), version).join(' ');
@@ -569,7 +597,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const [speaker = ''] = own.split(QUOTED_BY);
     const isMeant =
       !saysIt(ownClause) ||
-      saidByNamed(quotation, [told]).length > 0 ||
+      isOfNamed ||
       // "Two angels asked"
       sharedFamilies(fullClause, speaker) > 0 ||
       rivals.every((it) => whoSays(words, it.place).startsWith(speaker));

@@ -142,7 +142,7 @@ export function createBookLookUp(
     const isHis = isBy(namesNear.filter(names.isWriter));
     const cited: Source[] = citedIn(quotation);
     const more = library.search({ query: words, limit: MOST_LIKE }).map(toSource);
-    for (const source of [...cited, ...more]) {
+    for (const source of [...cited, ...more.filter(isHis), ...more]) {
       const sentence = sentenceLike(source.text, words);
       const isMeant =
         cited.includes(source) || isHis(source) || (isAnyBook && isNearly(sentence, words));

@@ -91,6 +91,14 @@ test('words stand in a book that says in the middle of them whose they are', () 
   );
 });
 
+test('a paragraph that is too short for the search is found, too', () => {
+  const line = { title: 'Bridges', author: 'Bo Ray', text: 'Bridges have three arches:' };
+  const library = { ...texts.library, linesWith: () => [line as PassageRow] };
+  const checker = createAnswerChecker([], { ...texts, library });
+  const written = 'Ray said, “Bridges have three arches.”';
+  expect(checker.add(written) + checker.end()).toContain(`${written} ‹found in Bo Ray, *Bridges*›`);
+});
+
 test('a character that stands for a reference within the check shows none where a model writes it', () => {
   expect(check('Read John 3:16. Grace is free\ue000.')).toBe(
     `Read John 3:16. Grace is free.${GOD_SO_LOVED}`,

@@ -223,6 +223,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
     const ofHeading = placesIn(refsIn(column).length > 0 ? column : heading, isChapter);
     const isMeant = [
       placesIn(beside, isChapter).cited,
+      placesIn(before, isChapter).cited,
       ofHeading.cited,
       // After "Compare Philippians 4:19" a "v. 4" may be of any chapter that was named.
       [...cited, ...ofHeading.named],

@@ -389,7 +389,12 @@ const PLACES: [Written, string[]][] = [
   // In a list of verses short ones are found, too, in the chapter of the others; and so is what isn't there.
   [
     '1. {Exodus 20:3 KJV 0-8}\n2. {Exodus 20:15 KJV 0-4}\n3. Honour the king’s golden chariot.\n4. {Exodus 20:16 KJV 0-9}',
-    ['God, Exodus 20:3 KJV', 'God, Exodus 20:15 KJV', 'in no text here', 'God, Exodus 20:16 KJV'],
+    [
+      'God, Exodus 20:3 KJV',
+      'God, Exodus 20:15 KJV and elsewhere',
+      'in no text here',
+      'God, Exodus 20:16 KJV',
+    ],
   ],
   // A worksheet without quotation marks, with its key below a rule, or a letter for one of the words to choose from.
   [
@@ -484,7 +489,7 @@ const PLACES: [Written, string[]][] = [
   ['They kept “{Mark 7:3 KJV 16-21}” (Mark 7:3).', ['Mark 7:3 KJV']],
   [
     'God calls Moses, and he says, “{Exodus 3:4 KJV 29-32}” God calls Samuel, and he says, “{Exodus 3:4 KJV 29-32}”',
-    ['Moses, Exodus 3:4 KJV', 'Samuel, 1 Samuel 3:4 KJV'],
+    ['Moses, Exodus 3:4 KJV', 'Samuel, 1 Samuel 3:4 KJV and elsewhere'],
   ],
   ['So it begins: “{Genesis 1:3 KJV 3-11}. {Genesis 1:4 KJV 0-17}”', ['Genesis 1:3-4 KJV']],
   ['King Ahasuerus asked, “{Esther 7:2 KJV 16-22}”', ['Ahasuerus, Esther 7:2 KJV']],
@@ -517,13 +522,13 @@ const PLACES: [Written, string[]][] = [
   ],
   [
     'Jesus cried out: “{Psalms 22:1 KJV 11-20}” It is the first line of Psalm 22.',
-    ['Jesus, Matthew 27:46 KJV'],
+    ['Jesus, Matthew 27:46 KJV and elsewhere'],
   ],
   ['Wesley wrote, “{7:34-41}.”', ['found in J. C. Ryle [7], without Wesley’s name']],
   // Short words of Scripture among others
   [
     '- “{John 6:35 KJV 5-11}”\n- “{John 10:9 KJV 0-4}”',
-    ['Jesus, John 6:35 KJV', 'Jesus, John 10:9 KJV'],
+    ['Jesus, John 6:35 KJV', 'Jesus, John 10:9 KJV and elsewhere'],
   ],
   // "As I live, saith the Lord GOD, I have no pleasure"
   [
@@ -649,7 +654,7 @@ const PLACES: [Written, string[]][] = [
   // A few words that many verses have are those of which their own line tells.
   [
     '- **Andrew** – a fisherman (Matthew 4:18)\n- **Matthew** – called at the receipt of custom with “{Matthew 9:9 KJV 24-26}”',
-    ['Jesus, Matthew 9:9 KJV'],
+    ['Jesus, Matthew 9:9 KJV and elsewhere'],
   ],
   // A name that the print hasn’t
   [
@@ -693,6 +698,37 @@ const PLACES: [Written, string[]][] = [
   [
     '| Judge | Passage | What is told |\n|---|---|---|\n| Tola | Judges 10:2 | Judged {Judges 10:2 KJV 3-8} |',
     ['Judges 10:2 KJV'],
+  ],
+  ['The Teacher says that {Ecclesiastes 3:13 BSB 3-15}.', ['the Preacher, Ecclesiastes 3:13 BSB']],
+  ['Jesus said that {Matthew 19:24 KJV 6-33}.', ['Jesus, Matthew 19:24 KJV']],
+  ['Jesus {Mark 2:14 KJV 6-22}.', ['Mark 2:14 KJV']],
+  // Before its speaker, its place or what it means.
+  ['- {Luke 22:42 KJV 10-17} (Jesus)', ['Jesus, Luke 22:42 KJV']],
+  ['{Isaiah 53:5 KJV 1-7}: substitution.\n(Isaiah 53:5)', ['Isaiah 53:5 KJV']],
+  // A "not" that stands elsewhere says the same.
+  ['“Is this not the carpenter’s son?” (Matthew 13:55)', ['worded otherwise in Matthew 13:55']],
+  // Whoever speaks in the next paragraph is not named for these words, nor is a month.
+  [
+    'J. C. Ryle says:\n\n“{7:34-41}.”\n\nMartin Luther adds:\n\n“{2:0-10}.”',
+    ['found in J. C. Ryle [7]', 'found in Martin Luther [2]'],
+  ],
+  ['On 8 July 1880 these words were heard: “{7:34-41}.”', ['found in J. C. Ryle [7]']],
+  // Who has no book here may have said it; and a hymn is no verse that has the words of its title.
+  ['Dietrich Bonhoeffer wrote, “A golden bridge has no toll.”', ['in no text here']],
+  [
+    'Sing Augustus Toplady’s “Rock of Ages”.',
+    ['found in Augustus M. Toplady, in *The Otterbein Hymnal*: Hymn 129. Rock of Ages'],
+  ],
+  ['{Proverbs 9:10 KJV 0-8} ______. (silence – Proverbs 9:10)', ['not ‘silence’ in Proverbs 9:10']],
+  // Several say it: whom the answer names, or else nobody.
+  [
+    'At Cana Jesus said, “{John 2:4 KJV 4-11}?” The man among the tombs cried, “{Mark 5:7 KJV 7-14}?”',
+    ['Jesus, John 2:4 KJV', 'the demon-possessed man, Luke 8:28 KJV and elsewhere'],
+  ],
+  // A hymn need not have the words of its psalm.
+  [
+    ['Hymns for a service', '- “The Lord’s my shepherd” – Psalm 23\n- “{17:0-11}” – Psalm 100'],
+    ['found in *The Otterbein Hymnal* [17]'],
   ],
 ];
 
@@ -1132,6 +1168,11 @@ test.runIf(isBuilt)('words that are torn from their “not” are never taken fo
   ];
   const answers = torn.map((words) => `The Lord told us, “${words}”.`);
   expect(answers.filter((it) => !hasDoubt(check(it, [], texts)))).toEqual([]);
+});
+
+test.runIf(isBuilt)('a verse that is cut off before its “save only” stands below', () => {
+  const { checked } = createRun()('David’s record is this: “{1 Kings 15:5 KJV 1-26}.”');
+  expect(checked).toContain('save only in the matter');
 });
 
 test.runIf(isBuilt)('a whole verse beside its place is never accused, however it is set', () => {

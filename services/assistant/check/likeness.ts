@@ -155,11 +155,26 @@ export function isShortened(text: string, quoted: string): boolean {
   return inOrder(own, words) === own.length;
 }
 
+/** "Is this not the carpenter’s son?" and "Is not this": so far a "not" may move and say the same. */
+const FAR = 2;
+function hasNotBeside(words: string, own: string): boolean {
+  const [all, wanted] = [words, own].map((it) => it.trim().split(' '));
+  const notsIn = (some: string[]) => some.flatMap((word, at) => (word === 'not' ? at : []));
+  const others = (some: string[]) => some.filter((word) => word !== 'not').join(' ');
+  return (all ?? []).some((_, at) => {
+    const there = (all ?? []).slice(at, at + (wanted ?? []).length);
+    const nots = notsIn(there);
+    const moved = notsIn(wanted ?? []).map((it, i) => Math.abs(it - (nots[i] ?? -FAR - 1)));
+    return others(there) === others(wanted ?? []) && moved.every((it) => it <= FAR);
+  });
+}
+
 /** Whether a text has the words but for a "not", though others may be changed, too. */
 export function isTurned(text: string, quoted: string): boolean {
   const [own = '', words = ''] = [quoted, text].map((it) =>
-    plainWords(it).replace(/ never(?= )/g, ' not'),
+    plainWords(it.replace(/n[’']t\b/g, ' not')).replace(/ never(?= )/g, ' not'),
   );
+  if (hasNotBeside(words, own)) return isTornFromNot(text, quoted);
   if (words.replace(NOT, '').includes(own.replace(NOT, '')))
     return !words.includes(own) || isTornFromNot(text, quoted);
   return (

@@ -19,6 +19,7 @@ import {
 import { changedGaps } from './gaps';
 import { createGlossLookUp } from './glosses';
 import { createKnownNames } from './knownNames';
+import { isForChildren } from './madeUp';
 import { heSays } from './menAround';
 import { namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
@@ -40,13 +41,14 @@ import {
   namesLexicon,
   namesSpeaker,
   needsNoPrint,
+  quotesLexicon,
   saysIt,
   saysNo,
   saysVerseHas,
   tellsOfSongs,
   theManSaid,
 } from './quotingSentence';
-import type { AddSource } from './sourceNames';
+import { type AddSource, looksLikeTitle } from './sourceNames';
 import type { QuotedWords } from './surroundings';
 import { nameOf } from './verseLookUp';
 
@@ -85,7 +87,7 @@ export function createLookUp(
     names,
     addSource,
   );
-  const { findGloss } = createGlossLookUp(texts, addSource);
+  const glosses = createGlossLookUp(texts, addSource);
 
   return {
     ...names,
@@ -165,7 +167,7 @@ export function createLookUp(
 
   function look(quoted: QuotedWords): Finding {
     if (countWords(quoted.words) < FEWEST_QUOTED && callsTexts(quoted.ownClause)) return OWN_WORDS;
-    const isOfWriter = quoted.names.some(names.isWriter);
+    const isOfWriter = quoted.names.some(names.isWriter) || namesBook(quoted.ownClause);
     // On a verse a man may quote another one, and say what he likes.
     const quotation = isOfWriter ? { ...quoted, refsBeside: [] } : quoted;
     // The place would give the answer of a quiz.
@@ -178,10 +180,14 @@ export function createLookUp(
     if (gloss?.isPrinted || (gloss && !isVerse(quoted.words))) return gloss;
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
-    // "“The Lord’s my shepherd” (Psalm 23)", in a list of hymns
     const count = countWords(quoted.words);
-    const mayBeTitle = FEWEST_QUOTED <= count && count < FEWEST_OF_NOBODY;
-    if (mayBeTitle && tellsOfSongs(quoted.context) && !saysIt(quoted.ownClause))
+    const isTitled =
+      FEWEST_QUOTED <= count && count < FEWEST_OF_NOBODY && !saysIt(quoted.ownClause);
+    // "Toplady’s “Rock of Ages”" is no verse, though one has the words.
+    if (isTitled && isOfWriter && looksLikeTitle(quoted.words))
+      return inHisBooks(quotation) ?? OWN_WORDS;
+    // "“The Lord’s my shepherd” (Psalm 23)", in a list of hymns
+    if (isTitled && tellsOfSongs(quoted.context))
       return nearby(quotation) ?? inBible(quotation) ?? inLibrary(quotation) ?? OWN_WORDS;
     // A word's meaning need not stand in the verse that has the word.
     if (isGloss(quoted.ownClause) && !isSentence(quoted.words.replace(/^I\b/, 'i')))
@@ -255,7 +261,35 @@ export function createLookUp(
       // On a verse he may say what he likes.
       nearlyInBible(isOfWriter ? { ...quotation, refs: [], refsNear: [] } : quotation) ??
       (isGivenToBible(quotation) ? undefined : nearlyInBook(quotation)) ??
-      NOWHERE
+      (isOfStranger(quotation) || isForChildren(quotation.context)
+        ? { ...OWN_WORDS, note: OTHER_WORDS }
+        : NOWHERE)
+    );
+  }
+
+  /** Against an answer that only gives a word's number nothing is said. */
+  function findGloss(quoted: QuotedWords): Finding | undefined {
+    const gloss = glosses.findGloss(quoted);
+    return !gloss || gloss.isPrinted || quotesLexicon(quoted.fullClause) ? gloss : OWN_WORDS;
+  }
+
+  /** "The *Concise Commentary* says" */
+  function namesBook(clause: string): boolean {
+    return [...clause.matchAll(/(?<!\*)\*([^*]+)\*(?!\*)/g)].some(
+      ([, title = '']) => isTitle(title) && !names.personsIn(title).some(names.isOfBible),
+    );
+  }
+
+  /** Who has no book here may have said it all the same. */
+  function isOfStranger(quotation: QuotedWords): boolean {
+    const all = [...quotation.names, ...quotation.namesNear];
+    // "Wesley’s Journal"
+    const isKnown = (it: string) => names.isWriter([it]) || names.isInBible(it);
+    return (
+      quotation.names.length > 0 &&
+      !all.some((name) => names.isWriter(name) || name.some(isKnown)) &&
+      quotation.refs.length + quotation.numbers.length === 0 &&
+      !namesBible(quotation.fullClause)
     );
   }
 

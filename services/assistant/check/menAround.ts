@@ -117,6 +117,12 @@ function leadInOf(sentencesAbove: string[], isInList: boolean, needsLead: boolea
 const IS_PROSE =
   /^(?![\s*_]*[—–(]|\P{L}*(?:That|This|So (?!did\b))\b).*(?: \p{Ll}+){3}|^\P{L}*(?:He|She|They)\b/u;
 
+/** "Martin Luther adds:" leads up to what follows. */
+const LEADS_ON = /:[\s*_]*$/;
 /** Whether a line below a quotation can be its signature. */
 const maySign = (line: string, isInList: boolean) =>
-  !isHeading(line) && !(isInList && isItem(line)) && isLabel(line) && !IS_PROSE.test(line);
+  !isHeading(line) &&
+  !LEADS_ON.test(line) &&
+  !(isInList && isItem(line)) &&
+  isLabel(line) &&
+  !IS_PROSE.test(line);

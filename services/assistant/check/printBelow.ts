@@ -222,12 +222,22 @@ function createVersePrinter({ readVerse }: Bible) {
     const [best = { title: '', verse: '' }] = [...versions]
       .map((version) => ({
         title: inVersion(place, version),
-        verse: readVerse(book, Number(chapter), Number(verse), version).replace(PSALM_TITLE, ''),
+        verse: withoutTitle(readVerse(book, Number(chapter), Number(verse), version), text),
       }))
       .filter((it) => it.verse)
       .sort((one, other) => likeness(other) - likeness(one));
     return best;
   }
+}
+
+/** "David did that which was right, | save only in the matter of Uriah" */
+const LIMITS = /\b(?:but|except|if|neither|no[rt]?|only|sav(?:e|ing)|unless|yet)\b/i;
+
+/** A psalm's title is no part of its first verse, unless that is what the text quotes. */
+function withoutTitle(verse: string, text: string): string {
+  const [title = ''] = PSALM_TITLE.exec(verse) ?? [];
+  const isQuoted = title && (text.match(QUOTED) ?? []).some((it) => isQuotedFrom(title, it));
+  return isQuoted ? verse : verse.slice(title.length);
 }
 
 /** Whether words have a verse from its start on, with nothing left out or added. */
@@ -239,6 +249,7 @@ function isMostOf(verse: string, quoted: string): boolean {
     isWhole &&
     isQuotedFrom(verse, quoted) &&
     !/\p{L}/u.test(around.before) &&
+    !LIMITS.test(around.after) &&
     countWords(quoted) >= countWords(verse) * NEARLY_ALL
   );
 }

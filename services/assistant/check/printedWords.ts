@@ -27,6 +27,8 @@ export const piecesOf = (quoted: string): string[] =>
     .filter((piece) => /[\p{L}\p{N}]/u.test(piece));
 
 const WORD = /[\p{L}\p{N}][\p{L}\p{N}\p{M}’'-]*/gu;
+/** "One [kind of] preaching" */
+const ADDED = /\s*\[[^[\]]*\]/g;
 /** "alms—giving" */
 const JOINING_DASH = /(?<=\p{L})—(?=\p{L})/gu;
 /** "sea-billows", which others write as two words */
@@ -58,7 +60,12 @@ export const hasShortPieces = (quoted: string): boolean =>
 
 /** Whether a text has the pieces in their order. “Come,” said Ames, “and see” is also quoted as one. */
 export function isQuotedFrom(text: string, quoted: string): boolean {
-  const forms = new Set([text, withoutSpeakersWithin(text), text.replace(JOINING_DASH, '')]);
+  const forms = new Set([
+    text,
+    withoutSpeakersWithin(text),
+    text.replace(JOINING_DASH, ''),
+    text.replace(ADDED, ''),
+  ]);
   // What is added, or to be filled in, leaves nothing out, nor do dots that are printed there.
   const mayAdjoin = /\[|_{2}/.test(quoted) || OMISSION.test(text);
   const has = (written: string, words: string) =>

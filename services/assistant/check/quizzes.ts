@@ -18,8 +18,14 @@ export const withUsualGaps = (text: string): string => text.replace(OTHER_GAPS, 
 /** "Answer: forgive", "**Answers** 1. Spirit 2. not", "→ forgive", but not "Answer not a fool" */
 const KEY =
   /\b(?:Answer|ANSWER|Solution|Key|KEY)[sS]?(?: [Kk]ey| KEY)?(?=[*_]*\s*(?:[:=–—\d(-]|\n|$))|\b(?:[Aa]nswers?|Ans\.?|A)(?=[*_]*:)|→|->|\s=(?=\s)/;
-/** “Quench not the ______” [Spirit]; of more words in (brackets) nobody knows whether they are a hint. */
-const IN_BRACKETS = /\[(\p{L}[^[\]]*)\]|\((?![A-Z]+\))(\p{L}+)\)[\s*_.]*$/u;
+/**
+ * “Quench not the ______” [Spirit], (Spirit – 1 Thessalonians 5:19) or — *Spirit*; of more words in (brackets) nobody
+ * knows whether they are a hint.
+ */
+const IN_BRACKETS = new RegExp(
+  String.raw`\[(\p{L}[^[\]]*)\]|\((?![A-Z]+\))(\p{L}+)(?:\)|[\s,–—-]+${REFERENCE}\))[\s*_.]*$|[—–]\s*[*_]+(\p{L}+)[*_]+\s*$`,
+  'u',
+);
 const BETWEEN_ANSWERS = new RegExp(String.raw`[|.,;:/()[\]*_”"“\n]|${REFERENCE}`, 'u');
 /** "b", "b) sword", of the words that are offered */
 const LETTER = /^\P{L}*([a-e])(?:[.)]|\P{L}*$)/imu;

@@ -79,7 +79,7 @@ const ASKS_WHO = new RegExp(
   'u',
 );
 /** Over a numbered list */
-const ASKS_WHO_OF_ALL = /\bWho said (?:it|these|this|that)\b[^“]*\d[.)]\s*“”\W*$/;
+const ASKS_WHO_OF_ALL = /\bWho said (?:it|these|this|that)\b[^“]*\d[.)]\s*“”[\W_]*$/;
 /** Whether the place of the words, or who says them, is the answer to a question. */
 export const isQuiz = (
   { ownClause, fullClause, refsBeside }: QuotedWords,
@@ -109,6 +109,9 @@ const LEXICON =
   /\b(?:Strong(?! (?!and |on )\p{Ll}+(?<!s)(?!\p{L}))|Thayer|Gesenius|Briggs|BDB|Abbott-Smith|Dodson|UBS|Liddell|LSJ|Vine|Louw|Bauer|BDAG|HALOT)\b/gu;
 /** "## Agape, Strong’s G26" only names a word. */
 const HEADING_WITH_NUMBER = /^#[^“]*?\bStrong\S* [GH]\d+/;
+/** "*Agape* (ἀγάπη, Strong’s G26) means “self-giving love”": nobody says that he has it so. */
+const NUMBER = /\bStrong\S* [GH]\d+(?=\s*[),;])/g;
+export const quotesLexicon = (clause: string): boolean => namesLexicon(clause.replace(NUMBER, ''));
 export const lexiconsIn = (clause: string): string[] =>
   clause.replace(HEADING_WITH_NUMBER, '').match(LEXICON) ?? [];
 export const namesLexicon = (clause: string) =>

@@ -18,6 +18,8 @@ const IS_TITLE =
 /** "Abridger of Matthew Henry": he has no name. */
 const IS_ROLE = /^\p{Lu}\p{Ll}+(?:er|or) of /u;
 
+export const looksLikeTitle = (words: string): boolean => IS_TITLE.test(words.trim());
+
 export function createSourceNames(library: PrintedTexts['library'], addSource?: AddSource) {
   const titles = library.books().map(({ title }) => plainWords(title));
 
@@ -35,7 +37,7 @@ export function createSourceNames(library: PrintedTexts['library'], addSource?: 
     citeBook,
     writerOf: ({ title }: Source) => writers.get(title) ?? '',
     isTitle: (words: string) =>
-      IS_TITLE.test(words.trim()) || titles.some((title) => title.includes(plainWords(words))),
+      looksLikeTitle(words) || titles.some((title) => title.includes(plainWords(words))),
 
     /** "John Calvin [6]", where the answer has the book among its sources. */
     citeShort(source: Source): string {

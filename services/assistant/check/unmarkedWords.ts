@@ -375,9 +375,12 @@ export function createUnmarkedChecker({
     for (let at = 0; at + RUN <= words.length; at += STEP) {
       const run = show(sentence.slice(words[at]?.index, endOf(words[at + RUN - 1] as Span)));
       const isTelling = countTelling(run) >= FEWEST_TELLING && !TELLS_WHO_SPEAKS.test(run);
-      const books = isTelling ? bible.booksWith(run).length : 0;
+      // As the verse is printed below
+      const isThere = isTelling && ['KJV', 'BSB'].some((it) => bible.booksWith(run, it).length > 0);
       const found =
-        books === 1 ? findVerse({ ...around('', run, ''), numbers: [], words: run }) : OWN_WORDS;
+        isThere && bible.booksWith(run).length === 1
+          ? findVerse({ ...around('', run, ''), numbers: [], words: run })
+          : OWN_WORDS;
       if (found.isPrinted) return withVerseBelow(sentence, { from: 0, to: sentence.length, found });
     }
     return sentence;

@@ -22,7 +22,8 @@ test.runIf(hasContent(SPEAKERS_FILE, '/data/bibles/BSB/')).each([
   ['My grace is sufficient for thee', '2 Corinthians 12:9', 'Jesus, in the words of Paul'],
   ['Yet ye say, Wherein hast thou loved us?', 'Malachi 1:2', 'the LORD'],
   ['O God of my father Abraham, and God of my father Isaac', 'Genesis 32:9', 'Jacob'],
-  ['The slothful man saith, There is a lion in the way', 'Proverbs 26:13', ''],
+  ['The slothful man saith, There is a lion in the way', 'Proverbs 26:13', 'the slacker'],
+  ['And said, Naked came I out of my mother’s womb', 'Job 1:21', 'Job'],
   ['The fool hath said in his heart, There is no God', 'Psalms 14:1', 'in a psalm of David'],
   ['and so it is', 'Luke 12:54', ''],
   ['Thou shalt love thy neighbour, and hate thine enemy', 'Matthew 5:43', ''],
@@ -34,6 +35,13 @@ test.runIf(hasContent(SPEAKERS_FILE, '/data/bibles/BSB/')).each([
   // Over several verses.
   ['and I will give you rest. Take my yoke upon you', 'Matthew 11:28-29', 'Jesus'],
   ['And he said, Who art thou, Lord? And the Lord said, I am Jesus', 'Acts 9:4-5', ''],
+  // A letter, and a psalm in which it isn't certain who speaks.
+  ['Whatsoever is commanded by the God of heaven', 'Ezra 7:23', 'Artaxerxes'],
+  [
+    'The LORD hath sworn, and will not repent, Thou art a priest',
+    'Psalms 110:4',
+    'in a psalm of David',
+  ],
   // Nobody speaks, and the writer is known or not.
   ['when I am weak, then am I strong', '2 Corinthians 12:10', 'in Paul’s letter'],
   ['Lord, thou hast been our dwelling place', 'Psalms 90:1', 'in a psalm of Moses'],

@@ -51,6 +51,10 @@ function isLords(words: string, print: string): boolean {
 const writersOf = ({ book }: Place): string[] =>
   WROTE_STORY.filter(([, books]) => books.test(book)).map(([name]) => name);
 
+/** "And said, | Naked came I out", "Then Job answered the LORD, and said, | I know" */
+const BEGINS_SPEECH =
+  /^(?:(?!\bI\b)[^.!?:“])*?\b(?:said|saith|saying|answered|cried|prayed|spake)\b(?: (?:un)?to [\p{L} ]{1,20})?[,:]\s+(?!(?:and )?(?:said|saying)\b)(?=\S+ \S+ \S)/iu;
+
 export function createSpeakers(bible: Bible) {
   const speechOf = createSpeechFinder(bible);
 
@@ -70,7 +74,9 @@ export function createSpeakers(bible: Bible) {
   /** "Jesus", "Scripture, quoted by Jesus", "in Paul’s letter"; empty where the book tells it, or nobody knows. */
   function whoSays(words: string, place: Place, print = ''): string {
     const speech = speechOf(words, place, print);
-    if (!speech) return '';
+    if (!speech) return psalmistOf(place) && writtenIn(place);
+    const [said = ''] = speech.length === 0 ? (BEGINS_SPEECH.exec(words) ?? []) : [];
+    if (said) return whoSays(words.slice(said.length), place, print);
     if (speech.length === 0) return writtenIn(place);
     const names = speech.flatMap(namesIn);
     const [own = '', ...others] = isLords(words, print) ? ['the LORD', ...names] : names;

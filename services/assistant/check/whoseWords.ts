@@ -21,6 +21,7 @@ const LEADS_ON = /[:—–-]\W*$/;
 const HE = /\b(?:he|his|him)\b/i;
 /** "Whitefield’s biographer wrote", but not "Whitefield’s motto was" or "his last saying" */
 const OTHER_SAID = new RegExp(String.raw`\b(?!\p{L}+ing\b)${HAS_SAID}`, 'iu');
+const HE_SAID_RIGHT_BEFORE = new RegExp(String.raw`\b[Hh]e ${HAS_SAID}[^.“‘]*[“‘]?$`, 'u');
 const GENITIVE = /[’']s?$/;
 const GENITIVES = /\p{L}+[’']s?(?!\p{L})/gu;
 const IT_IS = /^\P{L}*(?:It|These|This|That) (?:is|are|was|were)\b/u;
@@ -39,6 +40,11 @@ function speakerBehind(after: string): string {
   const [next = ''] = end < 0 ? [] : splitSentences(after.slice(end + 1));
   return NAMES_SPEAKER.test(next) ? next : '';
 }
+
+const isPlaceIn = (clause: string, name: Name) =>
+  plainWords(clause)
+    .replaceAll(' the ', ' ')
+    .match(` (?:at|in|near) ${name.join(' ')} `) !== null;
 
 interface Place {
   /** Whether the book has the words from somebody else */
@@ -107,7 +113,8 @@ export function createWhoseWords(
     const signature = author ? '' : signatureIn(below);
     const around = printedAround(text, quotation.words, namesSomebody, introduction);
     const near = [...beside, last, signature];
-    const isOfHim = mayBeOthers && HE.test(last || own);
+    // In a letter that the book prints, too: He replied, ‘
+    const isOfHim = mayBeOthers && (HE.test(last || own) || HE_SAID_RIGHT_BEFORE.test(before));
     const clause = plainWords(quotation.fullClause);
     const all = [
       ...near,
@@ -167,6 +174,8 @@ export function createWhoseWords(
     const speakers = said
       // "Easter: “Christ the Lord is risen today”"
       .filter((it) => names.isWriter(it) || !names.isInBible(it.at(-1) ?? ''))
+      // "On 24 May 1738, in London: “…”"
+      .filter((it) => names.isWriter(it) || !isPlaceIn(quotation.fullClause, it))
       // "The King of Burma"
       .filter((it) => !it.includes('of') || names.surnameOf(it) !== it.at(-1))
       // "Henry M. Field", "Justin Martyr", but not "the field"

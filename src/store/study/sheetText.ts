@@ -65,12 +65,17 @@ export function sheetItemCitation(item: NewSheetItem): string {
   }
 }
 
+const writerOf = (item: NewSheetItem) => (item.kind === 'para' ? item.author : '');
+
 /** The whole sheet as plain text: numbered items, each with its links. */
 export function sheetToText(sheet: StudySheet | null): string {
   if (!sheet?.id) return '';
   const { title, items, edges } = sheet;
   const headings = new Map(
-    items.map((item, at) => [item.id, `${at + 1}. ${sheetItemLabel(item)}`]),
+    items.map((item, at) => [
+      item.id,
+      `${at + 1}. ${joinKnown(', ', writerOf(item), sheetItemLabel(item))}`,
+    ]),
   );
   const lines = items.flatMap((item) => {
     const text = sheetItemText(item);

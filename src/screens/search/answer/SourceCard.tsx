@@ -1,9 +1,11 @@
+import { writerInBook } from '@core/citations/model';
 import { joinPresent } from '@core/citations/pieces';
 import CopyIcon from '@mui/icons-material/ContentCopy';
 import ExpandIcon from '@mui/icons-material/ExpandMore';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { Chip, Collapse, IconButton, Tooltip } from '@mui/material';
 import { useBriefStatus } from '@/kit/useBriefStatus';
+import { resolveBook } from '@/shared/library/catalog';
 import { citedAs } from '@/shared/library/citations/citedAs';
 import type { LibraryPassage } from '@/shared/search/backend/results';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
@@ -46,7 +48,12 @@ export function SourceCard({ source, isExpanded, onToggle, onOpen }: Props) {
     <section
       className={styles.source}
       data-source={index}
-      {...citedAs(source.author, (author) => joinPresent([author, source.documentTitle]))}
+      {...citedAs(source.author, (author) =>
+        joinPresent([
+          writerInBook(author, resolveBook(found?.bookId)?.author),
+          source.documentTitle,
+        ]),
+      )}
     >
       <header>
         <span className={styles.badge}>{index}</span>

@@ -26,10 +26,11 @@ interface Props {
 
 export function PassageCard({ passage, question, onOpen }: Props) {
   const { title, author, category, chapter, passage: text, matchedTerms } = passage;
+  const bookId = passage.bookId ?? undefined;
   const [isExpanded, setIsExpanded] = useState(false);
   const [copied, showCopied] = useBriefStatus();
   const cite = (by: string) =>
-    sourceCitation({ title, author: by, sectionTitle: chapter ?? undefined });
+    sourceCitation({ title, author: by, sectionTitle: chapter ?? undefined, bookId });
   useScripture();
   const terms = matchedTerms?.length ? matchedTerms : foundTerms(text, question);
   const whole = cleanPassageText(text);

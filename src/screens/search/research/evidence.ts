@@ -1,4 +1,5 @@
 import { decodeXmlEntities } from '@core/books/parse/xmlText';
+import { writerInBook } from '@core/citations/model';
 import { asPrinted } from '@core/printed';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { citeWords } from '@/shared/debates/citeWords';
@@ -26,7 +27,8 @@ async function evidenceOf(
 ) {
   const { bookId, bookTitle, bookAuthor, bookYear } = citedFor(book, section);
   const { chapterTitle, chapterAuthor } = section;
-  const parts = [decodeXmlEntities(bookTitle), author ?? chapterAuthor ?? bookAuthor, bookYear];
+  const writer = writerInBook(author ?? chapterAuthor ?? bookAuthor ?? '', bookAuthor);
+  const parts = [decodeXmlEntities(bookTitle), writer, bookYear];
   const { debateId } = debatePlace(bookId, text) ?? {};
   const cited = debateId && (await citeWords(debateId, asPrinted(text)));
   const label = cited ? cited.slice(0, -1) : parts.filter(Boolean).join(', ');

@@ -1,7 +1,9 @@
+import { writerInBook } from '@core/citations/model';
+import { resolveBook } from '@/shared/library/catalog';
 import type { QmBotSource } from '../messages';
 
 export function sourceCitation(source: Partial<QmBotSource>): string {
-  const { kind, ref, title = '', author, year, sectionTitle } = source;
+  const { kind, ref, title = '', author, year, sectionTitle, bookId } = source;
   if (kind === 'verse') return ref || title;
   if (kind === 'lexicon') {
     return `${title}${year ? ` (${year})` : ''}${sectionTitle ? `, s.v. ${sectionTitle}` : ''}`;
@@ -9,7 +11,8 @@ export function sourceCitation(source: Partial<QmBotSource>): string {
   if (kind === 'usage') return title;
 
   const dated = year && !title.includes(String(year)) ? `${title} (${year})` : title;
-  const parts = [author === 'Unknown' ? '' : author, dated].filter(Boolean);
+  const writer = author && author !== 'Unknown' ? author : '';
+  const parts = [writerInBook(writer, resolveBook(bookId)?.author), dated].filter(Boolean);
   if (sectionTitle) parts.push(`"${sectionTitle.replaceAll('"', "'")}"`);
   return `${parts.join(', ')}.`;
 }
@@ -24,7 +27,7 @@ export function passageCitation(
   section?: { chapterTitle?: string | null; chapterAuthor?: string },
 ): string {
   return sourceCitation({
-    author: section?.chapterAuthor ?? book?.bookAuthor ?? undefined,
+    author: writerInBook(section?.chapterAuthor ?? book?.bookAuthor ?? '', book?.bookAuthor),
     title: book?.bookTitle ?? undefined,
     year: book?.bookYear ?? undefined,
     sectionTitle: section?.chapterTitle ?? undefined,

@@ -8,6 +8,7 @@ import {
   type BookPosition,
   bookCitation,
   isFrontMatter,
+  writerInBook,
   writersOf,
   yearOf,
 } from '@core/citations/model';
@@ -36,7 +37,10 @@ function placeIn({ book, section }: OpenPlace, paragraph?: ReaderParagraph): Boo
 /** The author, empty where the book names none, and what the book calls the piece. */
 export function pieceAt(open: OpenPlace, paragraph?: ReaderParagraph) {
   const position = placeIn(open, paragraph);
-  return { author: writersOf(position), sectionTitle: bookCitation(position).section ?? '' };
+  return {
+    author: writerInBook(writersOf(position), position.book.author),
+    sectionTitle: bookCitation(position).section ?? '',
+  };
 }
 
 /** "Ann Lee, The Way (1890)" */
