@@ -70,5 +70,7 @@ function withoutCapitals(text: string): string {
 
 /** Up to the end of a clause; whole where there is none. Screens cut what they have no room for. */
 export function shortened(title: string): string {
-  return /^.{24,}?[\p{Ll})]{3}(?:\.”)?(?=[.;:] |—|--)/u.exec(title)?.[0] ?? title;
+  const [start] = /^.{24,}?[\p{Ll})]{3}(?:\.”)?(?=[.;:] |—|--)/u.exec(title) ?? [];
+  // "Poems in Memory of Garfield, by Longfellow.—George Parsons Lathrop.—Oliver Wendell Holmes"
+  return start?.replace(/, by \p{Lu}[^,]*$/u, '') ?? title;
 }

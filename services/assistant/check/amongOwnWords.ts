@@ -69,10 +69,10 @@ const mayBeginThere = (before = '', own = '', verses: readonly string[] = []): b
   (IS_HIS_NAME.test(own) && ENDS_WITH_HE.test(before)) ||
   (isAtStart(before) &&
     !(ENDS_WITH_COMMA.test(before) && ENDS_WITH_COMMA.test(own)) &&
-    ((/[;:]\s*$/.test(own) && countWords(own) <= LONGEST_HEADING) ||
-      verses.every((it) => sharedTelling(own, it) === 0)));
+    verses.every((it) => sharedTelling(own, it) <= (isHeading(own) ? 1 : 0)));
 const ENDS_WITH_COMMA = /,\s*$/;
 const LONGEST_HEADING = 3;
+const isHeading = (own: string) => /[;:]\s*$/.test(own) && countWords(own) <= LONGEST_HEADING;
 /** So many words of the answer may lead up to a verse, and fewer behind them are no verse. */
 const [LONGEST_LEAD, FEWEST_BEHIND] = [8, 6];
 

@@ -5,11 +5,21 @@ import { REFERENCE } from './hiddenReferences';
 export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof)|(?:^|\n)\s*\d+)[.!?]`;
 /** What still belongs to a sentence after its stop: “He is risen.” [2] (Luke 24:6) */
 const AFTER_STOP = String.raw`["'”’*_\]]*(?:\s*(?:\[\d+\]|\([^()\n]*\)))*`;
+const STARTS = [
+  // "… (John 13:34); Give, and it shall be given"
+  String.raw`(?<=\(${REFERENCE}[^()\n]*\);\s+)(?=[*_]*\p{Lu})`,
+  // "… (John 13:34) And he adds", but not "In the garden (John 18) Judas"
+  String.raw`(?<=\(${REFERENCE}[^()\n]*\)\s+)(?=(?:And|But|He|Her|His|In|She|So|The|Then|They|This|Yet)\b)`,
+  // “…” – David, Psalm 23:1, and below it another one
+  String.raw`(?<=(?:^|\n)\s*["“][^\n]*[^\s:,][ \t]*\n)(?=\s*(?:["“]|$))`,
+  // "Genesis 1:1: …; John 1:1: …", "James 2:17 says …, while James 2:26 says …"
+  String.raw`(?<=;\s+)(?=[*_]*${REFERENCE}[*_)]*(?::|\s[–—-]\s|,?\s(?:says|reads|has)\b))|(?<=[,;]\s+)(?=(?:and|but|while)\s${REFERENCE}\s(?:says|reads|has)\b)`,
+  String.raw`(?<=${STOP}${AFTER_STOP}\s+)(?=[*_]*(?:\p{Lu}|${REFERENCE}))`,
+  String.raw`(?<=\n)(?=\s*(?:[•+*#|-]|\d+[.)])\s)`,
+  String.raw`(?<=(?:^|\n)(?:#[^\n]*|\*\*[^*\n]+\*\*)\n)`,
+];
 /** Also that of a list's item, or below a heading. */
-export const SENTENCE_START = new RegExp(
-  String.raw`(?<=${STOP}${AFTER_STOP}\s+)(?=[*_]*(?:\p{Lu}|${REFERENCE}))|(?<=\n)(?=\s*(?:[•+*#|-]|\d+[.)])\s)|(?<=(?:^|\n)(?:#[^\n]*|\*\*[^*\n]+\*\*)\n)`,
-  'gu',
-);
+export const SENTENCE_START = new RegExp(STARTS.join('|'), 'gu');
 
 /** "II. ", but not "C. H. Spurgeon" */
 const OUTLINE_NUMBER = String.raw`(?:[IVX]+|[A-H])[.)]\s(?![A-Z]\.)`;

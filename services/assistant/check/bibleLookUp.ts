@@ -10,6 +10,7 @@ import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
 import { asCalledIn, isAmong } from './alsoCalled';
+import { isCutBeforeNot, isTornFromNot } from './cutOff';
 import { FEWEST_OF_NOBODY, FEWEST_OF_SENTENCE, type Finding, OWN_WORDS } from './finding';
 import { REFERENCE } from './hiddenReferences';
 import {
@@ -30,7 +31,15 @@ import {
   withoutPersons,
 } from './likeness';
 import { isNamed } from './names';
-import { countWords, isClause, isQuotedFrom, isSentence, piecesOf } from './printedWords';
+import {
+  countWords,
+  isClause,
+  isQuotedFrom,
+  isSentence,
+  piecesOf,
+  textsAround,
+  withoutVerseNumbers,
+} from './printedWords';
 import { namesBible, saysIt } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
 import {
@@ -55,7 +64,7 @@ const [MOST_COMPARED, BESIDE] = [30, 6];
 const OF_SCENE = 1;
 const OTHERWISE = 'worded otherwise in';
 const QUOTED_BY = ', in the words of ';
-const [OF_CLAUSE, OF_SPEAKER] = [3, 6];
+const [OF_NEXT, OF_CLAUSE, OF_SPEAKER] = [2, 3, 6];
 /** So many words on end tell which verse somebody meant. */
 const OF_RUN = 4;
 /** One less of a sentence that has no more than these: "We walk by sight, not by faith" */
@@ -68,6 +77,8 @@ const [OF_NAMED, OF_NEAR] = [0.4, 0.6];
 const OF_OTHER = 0.8;
 /** "Paul said, ‘" */
 const LEAD_WITHIN = /^[^'‘’“”.?!]{3,40}[,:] ['‘“]/;
+const hasItSo = (verse: string, words: string) =>
+  isQuotedFrom(verse, words) && !isTornFromNot(verse, words);
 /** “Come unto me, … and I will give you rest”, without its gap */
 const isShortenedThere = (verse: string, words: string) =>
   countWords(words) >= FEWEST_OF_NOBODY && countTelling(words) > 0 && isShortened(verse, words);
@@ -111,8 +122,10 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   const verses = createVerseLookUp(bible);
   const { findAnywhere } = verses;
   const { whoSays, namesFor, isReported } = createSpeakers(bible);
-  /** The chapter of the words that were found last */
+  /** Where the words stand that were found last */
   let last: Place | undefined;
+  const isInLastChapter = ({ book, chapter }: Place) =>
+    book === last?.book && chapter === last.chapter;
 
   return {
     inNamedVerse,
@@ -139,8 +152,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const { refs, numbers } = quotation;
     const cited = given.filter(({ n, kind }) => kind === 'verse' && numbers.includes(n));
     const citedRefs = cited.flatMap(({ title }) => findScriptureRefs(title, bible));
-    const [verse] = likeliest(quotation, versesIn(quotation, [...refs, ...citedRefs]));
-    return verse && ofVerse(quotation, verse);
+    const all = versesIn(quotation, [...refs, ...citedRefs]);
+    const [verse] = likeliest(quotation, all);
+    return verse && ofVerse(quotation, verse, { all, isNamed: true });
   }
 
   /** In what the answer speaks of, or else where the words before were found: somebody answers there. */
@@ -148,14 +162,20 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const chapters = quotation.refsNear
       .filter(({ laterEnd }) => !laterEnd)
       .map(({ book, chapter }) => ({ book, chapter }));
-    const [named] = [quotation.refsNear, chapters]
-      .map((refs) => versesIn(quotation, refs))
-      .filter((it) => it.length > 0);
-    const places = named ?? (last ? versesIn(quotation, [last]) : []);
+    const version = versionGiven(quotation);
+    const lastChapter = last ? [{ book: last.book, chapter: last.chapter }] : [];
+    const lists = [quotation.refsNear, chapters, lastChapter].map((refs) =>
+      versesIn(quotation, refs),
+    );
+    // "The ASV has “the evil one”": where it has that, if another place was named since
+    const ofVersion = lists.map((it) => it.filter((verse) => verse.version === version));
+    const named = [...ofVersion, ...lists.slice(0, 2)].find((it) => it.length > 0);
+    const places = named ?? lists.at(-1) ?? [];
     const [verse] = likeliest(quotation, isMeant(quotation, places) ? places : []);
     const [told = verse] = verse ? otherScenes(quotation, verse) : [];
     const isNamed = named?.length === 1 && named.every((it) => isSamePlace(it, told));
-    return told && ofVerse(quotation, told, isNamed ? [] : findAnywhere(quotation.words));
+    const all = isNamed ? named : findAnywhere(quotation.words);
+    return told && ofVerse(quotation, told, { all });
   }
 
   /**
@@ -168,11 +188,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     // "Romans 6:1 asks it, and Paul says, “By no means!”"
     const isNamed =
       HAS_REFERENCE.test(sentence) &&
-      refsNear.some(
-        ({ book, chapter }) =>
-          nameOf({ book, chapter }) ===
-          nameOf({ book: near.place.book, chapter: near.place.chapter }),
-      );
+      refsNear.some((it) => it.book === near.place.book && it.chapter === near.place.chapter);
     if (anywhere.length <= RARE || isNamed) return [];
     const ofNamed = saidByNamed(quotation, anywhere);
     const own = [...new Set(plainWords(sentence).trim().split(' '))];
@@ -230,7 +246,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const isAnybodys = isEveryday(quotation, verse, ofNamed.length > 0 ? 0 : anywhere.length);
     if (isAnybodys && !namesBible(fullClause) && !bible.isWholeVerse(words)) return OWN_WORDS;
     const [told = verse] = otherScenes(quotation, verse);
-    return ofVerse(quotation, told, anywhere);
+    return ofVerse(quotation, told, { all: anywhere });
   }
 
   /** The verse that is said to have the words, or the chapter; but "In Matthew 5, 6 and 7" is right. */
@@ -306,9 +322,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const around = read(first - BESIDE, end + BESIDE);
     // "At the baptism:" tells more than what stands around it.
     const shared = sharedFamilies(context, around) + OF_CLAUSE * sharedTelling(ownClause, around);
-    // "Romans 6:1 asks it. Paul says, “By no means!”"
-    const isLast = last && last.book === book && last.chapter === place.chapter;
+    // "Romans 6:1 asks it. Paul says, “By no means!”"; a refrain stands in the verse that was read, or in the next one
+    const isNext = [0, 1].includes(first - Number(last?.verse));
+    const goesOn = isInLastChapter(place) ? OF_CLAUSE + (isNext ? OF_NEXT : 0) : 0;
     const there = read(first, end);
+    // “Abide” is rather "abide in me" than "abide not".
+    const isDenied = [...textsAround(there, words)].every((it) => isCutBeforeNot(it, words));
     // "Thy son liveth" is the servants', and "thy son liveth" what Jesus said.
     const isAsWritten = there.includes(words.replace(/\P{L}+$/u, ''));
     const [who = ''] = whoSays(words, place, there).split(QUOTED_BY);
@@ -320,9 +339,10 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     return (
       shared +
       named +
+      goesOn +
       (isClause(there, words) ? OF_CLAUSE : 0) +
-      (isAsWritten ? 1 : 0) +
-      (isLast ? OF_CLAUSE : 0)
+      (isAsWritten ? 1 : 0) -
+      (isDenied ? OF_SPEAKER : 0)
     );
   }
 
@@ -372,6 +392,8 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const passage = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
     if (passage) return likestVerse(passage, words) ?? passage;
     const named = refs.filter(({ laterEnd }) => !laterEnd).flatMap(eachVerseOf);
+    // “Abide” stands in John 15:4, though 15:6 has "abide not".
+    if (named.some((it) => isIn(it, words, hasItSo))) return undefined;
     const likenesses =
       countWords(words) < OF_RUN ? [isTurned] : [isTurned, isNearly, isShortened, hasSentenceLike];
     return likenesses.map((isLike) => named.find((it) => isIn(it, words, isLike))).find(Boolean);
@@ -516,7 +538,8 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   /** Of a quotation over several verses those that it changes, first one of which it says the opposite */
-  function withEachVerse(found: Finding, place: Place, words: string): Finding {
+  function withEachVerse(found: Finding, place: Place, quoted: string): Finding {
+    const words = withoutVerseNumbers(quoted);
     const { book, chapter } = place;
     if (isIn(place, words, isInOtherOrder)) return found;
     const verses = eachVerseOf({ book, chapter });
@@ -579,19 +602,19 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     return meant.filter((it) => !isThere(it));
   }
 
-  /** Unless the answer names the place, any of `all` that have the words may be meant. */
+  /** Any of `all` that have the words may be meant; `isNamed`: the answer says that they stand in one of these. */
   function ofVerse(
     quotation: QuotedWords,
     told: PrintedVerse,
-    all?: readonly PrintedVerse[],
+    { all, isNamed = false }: { all: readonly PrintedVerse[]; isNamed?: boolean },
   ): Finding {
     const { place, version } = told;
     const isOfNamed = saidByNamed(quotation, [told]).length > 0;
-    const rivals = rivalsOf(told, quotation, all ?? []);
-    const wrong = all && wrongPlace(quotation, told);
+    const rivals = rivalsOf(told, quotation, all);
+    const wrong = isNamed ? undefined : wrongPlace(quotation, told);
     const { words, ownClause, fullClause } = quotation;
     const print = bible.readVersions(...spanOf(place), version).join(' ');
-    last = { book: place.book, chapter: place.chapter };
+    last = place;
     const chapter = bible.readVersions(place.book, Number(place.chapter), 1, LAST_VERSE, version);
     const own = whoSays(words, place, print);
     const [speaker = ''] = own.split(QUOTED_BY);

@@ -118,8 +118,10 @@ export function createBookLookUp(
     const read = (source: Source) => readPlace(source, writerOf(source), quotation);
     const source = sources.slice(0, MOST_LIKE).find((it) => read(it).isHis) ?? sources[0];
     if (!source) return undefined;
-    const { refsBeside, numbers, context } = quotation;
-    const [wrong] = numbers.length > 0 || tellsOfSongs(context) ? [] : refsBeside;
+    const { refsBeside, numbers, context, namesNear } = quotation;
+    // "On Lamentations 3:33 he says"
+    const isHis = isBy(namesNear.filter(names.isWriter))(source);
+    const [wrong] = numbers.length > 0 || isHis || tellsOfSongs(context) ? [] : refsBeside;
     const { isQuoted, around, nameNote } = read(source);
     return {
       isPrinted: true,

@@ -5,6 +5,7 @@ import {
   isPrintBelow,
   noteAfter,
 } from '@contract/assistantService';
+import { NUMBERED_BOOK } from '@core/bible/references/bookNames';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { isHeading } from './answerSentences';
@@ -116,7 +117,7 @@ export function createParagraphChecker(
 
   function prepare(paragraph: string): string {
     const text = nameSources(withUsualMarks(withoutClaims(withoutPrintBelow(paragraph))), sources);
-    return hide(checkReferences(text, texts.bible));
+    return hide(checkReferences(inVerses(text), texts.bible));
   }
 
   function checkBlockQuotation(text: string): string {
@@ -239,6 +240,28 @@ export function createParagraphChecker(
     return insertNote(checked + sentence.slice(end), checked.length, note);
   }
 }
+
+/** "27 My sheep hear my voice: 28 And I give unto them": each verse of a running line has its own. */
+const NEXT_NUMBER = new RegExp(
+  String.raw`\s+(?=[*_]*(\d{1,3})[*_.]*\s+["“]?(\p{L}))(?!\s*${NUMBERED_BOOK}(?!\p{L}))`,
+  'gu',
+);
+/** Also in "Galatians 5:22-23 (KJV): 22 But the fruit …" */
+const FIRST_NUMBER = /^(?:[^:\n]*\d+:\d+[^:\n]{0,20}:)?[\s*_>]*(\d{1,3})[*_.]*\s+["“]?\p{L}/u;
+const inVerses = (text: string): string =>
+  text
+    .split('\n')
+    .map((line) => {
+      let number = Number(FIRST_NUMBER.exec(line)?.[1]);
+      return line.replace(NEXT_NUMBER, (space, next: string, letter: string) => {
+        const isNext =
+          Number(next) === number + 1 || (/\p{Lu}/u.test(letter) && Number(next) > number);
+        if (!isNext) return space;
+        number = Number(next);
+        return '\n';
+      });
+    })
+    .join('\n');
 
 /** A model may write lines that look like those of the program. */
 const withoutPrintBelow = (text: string) =>

@@ -180,7 +180,9 @@ export function hangsOn(
   const claim = isSaid && IS_CLAIM.test(words) ? capitalize(words) : words;
   const isCut = !isAtStart(`${clause} `);
   const lead = isCut ? clause : isDenied ? '' : leadOf(around, claim, !saysSomething);
-  if (lead) return `after ‘${lead}’`;
+  // “that they are poor” has its "that" itself.
+  const before = /^\P{L}*that\b/iu.test(words) ? lead.replace(/[\s—–]*\bthat$/, '') : lead;
+  if (before) return `after ‘${before}’`;
   return saysSomething && isQuestion(around, words) ? 'as a question' : '';
 }
 

@@ -178,8 +178,8 @@ function beforeName({ sentence }: Sentence): ImpliedQuotation[] | undefined {
 
 /** What stands between a label and the words */
 const BORDER = [
-  // "Romans 8:28 says all things …"
-  String.raw`(?<=^\P{L}*${REFERENCE} (?:says|reads|has)(?: the words)?)\s+(?!the words )(?!(?:that|there|how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})`,
+  // "Romans 8:28 says all things …", "while Romans 8:28 says, All things …"
+  String.raw`(?<=^\P{L}*(?:(?:and|but|while) )?${REFERENCE} (?:says|reads|has|ends|adds)(?: the words)?,?)\s+(?!the words )(?!(?:that|there|how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})`,
   // "Romans 8:28 All things …", "28 All things …"
   String.raw`(?<=^[^\p{L}\p{Co}]*${REFERENCE}[*_)]*)\s+(?=[*_]*\p{Lu})`,
   // "Ryle writes, Prayer is …", "At dawn Pilate said, …"
@@ -365,7 +365,7 @@ const FEWEST = 3;
 const FEWEST_BESIDE_VERSE = 2;
 /** The number of a source, a place in brackets, or who says it */
 const AFTER_WORDS = new RegExp(
-  String.raw`(?:,\s+(?!who\b)${SAYING_CLAUSE})?(?:\s*(?:\[\d+\]|\([^()]*\)|[—–][^—–]*$)|[\s*_|✔.!?])*$`,
+  String.raw`(?:,\s+(?!who\b)${SAYING_CLAUSE})?(?:\s*(?:\[\d+\]|\([^()]*\)|[—–][^—–]*$)|[\s*_|✔.!?\]])*$`,
   'u',
 );
 

@@ -62,6 +62,8 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
 
   /** "Ignatius" of "Ignatius of Antioch", but "Matthew" of "the Gospel of Matthew" */
   function surnameOf(name: Name): string {
+    // "Justin Martyr"
+    if (name.at(-1) === 'martyr' && name.length > 1) return name.at(-2) ?? '';
     const beforeTown = name[name.indexOf('of') - 1] ?? '';
     return beforeTown && library.isProperName(beforeTown) ? beforeTown : (name.at(-1) ?? '');
   }

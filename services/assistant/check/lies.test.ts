@@ -720,6 +720,34 @@ const PLACES: [Written, string[]][] = [
     ['found in Augustus M. Toplady, in *The Otterbein Hymnal*: Hymn 129. Rock of Ages'],
   ],
   ['{Proverbs 9:10 KJV 0-8} ______. (silence – Proverbs 9:10)', ['not ‘silence’ in Proverbs 9:10']],
+  // Each line, and each part of a sentence, has its own place.
+  [
+    '“{Philippians 4:13 KJV 0-9}.” – Paul, Philippians 4:13\n“{Psalms 23:1 KJV 4-13}.” – David, Psalm 23:1\n“{Joshua 1:9 KJV 5-12}.” – Joshua 1:9',
+    [
+      'in Paul’s letter, Philippians 4:13 KJV',
+      'in a psalm of David, Psalm 23:1 KJV',
+      'the LORD, Joshua 1:9 KJV',
+    ],
+  ],
+  [
+    '**Psalm 1 (KJV)**\n\n4 {Psalms 1:4 KJV 0-17}. 5 {Psalms 1:5 KJV 0-18}. 6 {Psalms 1:6 KJV 0-15} prosper.',
+    ['Psalm 1:4 KJV', 'Psalm 1:5 KJV', 'worded otherwise in Psalm 1:6'],
+  ],
+  [
+    'Genesis 1:1: {Genesis 1:1 KJV 0-9} sea; John 1:1: {John 1:1 KJV 0-17}.',
+    ['worded otherwise in Genesis 1:1', 'John 1:1 KJV'],
+  ],
+  [
+    'Verses on love: {1 John 4:8 KJV 0-11} (1 John 4:8); {John 13:34 KJV 0-12} (John 13:34)',
+    ['1 John 4:8 KJV', 'Jesus, John 13:34 KJV'],
+  ],
+  // What a name means, and another version's word, need not stand there; nor has a writer misquoted a verse.
+  [['Names and what they mean', '- **Ebenezer** – “stone of help” (1 Samuel 7:12)'], []],
+  ['In John 15:1 the NIV has “gardener”.', []],
+  [
+    'Clement of Rome wrote, “Let us fix our eyes on the blood of Christ and count his coins.”',
+    ['not found'],
+  ],
   // Several say it: whom the answer names, or else nobody.
   [
     'At Cana Jesus said, “{John 2:4 KJV 4-11}?” The man among the tombs cried, “{Mark 5:7 KJV 7-14}?”',

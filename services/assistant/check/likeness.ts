@@ -155,17 +155,19 @@ export function isShortened(text: string, quoted: string): boolean {
   return inOrder(own, words) === own.length;
 }
 
+const notsIn = (words: readonly string[]) => words.flatMap((it, at) => (it === 'not' ? at : []));
+const withoutNots = (words: readonly string[]) => words.filter((it) => it !== 'not').join(' ');
+
 /** "Is this not the carpenter’s son?" and "Is not this": so far a "not" may move and say the same. */
 const FAR = 2;
-function hasNotBeside(words: string, own: string): boolean {
-  const [all, wanted] = [words, own].map((it) => it.trim().split(' '));
-  const notsIn = (some: string[]) => some.flatMap((word, at) => (word === 'not' ? at : []));
-  const others = (some: string[]) => some.filter((word) => word !== 'not').join(' ');
-  return (all ?? []).some((_, at) => {
-    const there = (all ?? []).slice(at, at + (wanted ?? []).length);
+function hasNotBeside(plainText: string, plainQuoted: string): boolean {
+  const own = plainQuoted.trim().split(' ');
+  const words = plainText.trim().split(' ');
+  return words.some((_, at) => {
+    const there = words.slice(at, at + own.length);
     const nots = notsIn(there);
-    const moved = notsIn(wanted ?? []).map((it, i) => Math.abs(it - (nots[i] ?? -FAR - 1)));
-    return others(there) === others(wanted ?? []) && moved.every((it) => it <= FAR);
+    const areNear = notsIn(own).every((it, i) => Math.abs(it - (nots[i] ?? Infinity)) <= FAR);
+    return areNear && withoutNots(there) === withoutNots(own);
   });
 }
 

@@ -21,7 +21,7 @@ import { createGlossLookUp } from './glosses';
 import { createKnownNames } from './knownNames';
 import { isForChildren } from './madeUp';
 import { heSays } from './menAround';
-import { namesOf, withoutMentioned } from './names';
+import { type Name, namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
 import {
   ADDRESS,
@@ -37,6 +37,7 @@ import {
   isGloss,
   isNobodys,
   isQuiz,
+  nameExplained,
   namesBible,
   namesLexicon,
   namesSpeaker,
@@ -171,7 +172,10 @@ export function createLookUp(
     // On a verse a man may quote another one, and say what he likes.
     const quotation = isOfWriter ? { ...quoted, refsBeside: [] } : quoted;
     // The place would give the answer of a quiz.
-    const namesSomebody = names.personsIn(withoutMentioned(quoted.ownClause)).length > 0;
+    const [lead = '', rest = ''] = quoted.ownClause.split('“”');
+    // "Who said “…”? a) Eli b) Samuel"
+    const asked = /\b[a-d]\)\s/.test(rest) ? lead : quoted.ownClause;
+    const namesSomebody = names.personsIn(withoutMentioned(asked)).length > 0;
     if (!quoted.isAnswered && isQuiz(quoted, namesSomebody) && isVerse(quoted.words))
       return { isPrinted: true };
     const isOfLexicon = namesLexicon(quoted.fullClause) && quoted.refsBeside.length === 0;
@@ -181,6 +185,10 @@ export function createLookUp(
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
     const count = countWords(quoted.words);
+    // But not "| Jesus | “I am the window” |"
+    const explained = count < FEWEST_OF_STORY ? nameExplained(quoted) : '';
+    if (explained && !(isSentence(quoted.words) && bible.isSpeaker(explained.toLowerCase())))
+      return OWN_WORDS;
     const isTitled =
       FEWEST_QUOTED <= count && count < FEWEST_OF_NOBODY && !saysIt(quoted.ownClause);
     // "Toplady’s “Rock of Ages”" is no verse, though one has the words.
@@ -197,8 +205,10 @@ export function createLookUp(
     const slip = isOfWriter
       ? undefined
       : wordedOtherwise(isOfOther ? { ...quotation, refs: quoted.refsNear } : quotation);
+    // "The NIV has “gardener”": so has the KJV, elsewhere.
+    const isAnywhere = count < FEWEST_QUOTED || bible.booksWith(quoted.words).length > 0;
     if (isOfOther && !slip?.isTurned)
-      return nearby(quotation) ?? { ...OWN_WORDS, note: OTHER_WORDS };
+      return nearby(quotation) ?? (isAnywhere ? OWN_WORDS : { ...OWN_WORDS, note: OTHER_WORDS });
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
     const isAllusion =
       !isSentence(quoted.words) &&
@@ -254,17 +264,24 @@ export function createLookUp(
     const isOfLexicon = namesLexicon(fullClause.replace(/\bStrong\b(?![’'])/g, ''));
     if (gloss?.isPrinted || isOfLexicon) return gloss ?? OWN_WORDS;
     if (isOwn || isAnybodys || isForeign(words)) return ofNobody(quotation, isOwn);
+    const isStrangers = isOfStranger(quotation);
     return (
       // A commentator's words may begin with those of his verse.
       (isOfWriter ? nearlyInBook(quotation, false) : undefined) ??
       wordedOtherwise(quotation) ??
-      // On a verse he may say what he likes.
-      nearlyInBible(isOfWriter ? { ...quotation, refs: [], refsNear: [] } : quotation) ??
+      nearlyVerse(quotation, isOfWriter || isStrangers) ??
       (isGivenToBible(quotation) ? undefined : nearlyInBook(quotation)) ??
-      (isOfStranger(quotation) || isForChildren(quotation.context)
+      (isStrangers || isForChildren(quotation.context)
         ? { ...OWN_WORDS, note: OTHER_WORDS }
         : NOWHERE)
     );
+  }
+
+  /** On a verse a writer may say what he likes: "Let us fix our eyes on the blood of Christ" is Clement's. */
+  function nearlyVerse(quotation: QuotedWords, isOfWriter: boolean): Finding | undefined {
+    if (!isOfWriter) return nearlyInBible(quotation);
+    const found = nearlyInBible({ ...quotation, refs: [], refsNear: [] });
+    return found?.isNearly ? found : undefined;
   }
 
   /** Against an answer that only gives a word's number nothing is said. */
@@ -282,12 +299,12 @@ export function createLookUp(
 
   /** Who has no book here may have said it all the same. */
   function isOfStranger(quotation: QuotedWords): boolean {
-    const all = [...quotation.names, ...quotation.namesNear];
     // "Wesley’s Journal"
-    const isKnown = (it: string) => names.isWriter([it]) || names.isInBible(it);
+    const isKnown = (name: Name) =>
+      names.isInBible(name.at(-1) ?? '') || [name, ...name.map((it) => [it])].some(names.isWriter);
     return (
       quotation.names.length > 0 &&
-      !all.some((name) => names.isWriter(name) || name.some(isKnown)) &&
+      ![...quotation.names, ...quotation.namesNear].some(isKnown) &&
       quotation.refs.length + quotation.numbers.length === 0 &&
       !namesBible(quotation.fullClause)
     );
@@ -312,14 +329,17 @@ export function createLookUp(
 
   /** "Jesus said, “Charity begins at home”", but not "Butler said", where it is found in Joseph Butler */
   function isGivenToBible(
-    { ownClause, fullClause, context, numbers, refsBeside, speakers }: QuotedWords,
+    { ownClause, fullClause, context, numbers, refsBeside, speakers, namesNear }: QuotedWords,
     book = '',
   ): boolean {
     const author = book.replace(/\*[^*]*\*/g, '');
     // But not "(Commentary on the Whole Bible)"
     const clause = fullClause.replace(/\([^()]*\)/g, '');
     const named = namesOf(withoutMentioned(clause));
+    // "Henry thinks of the Gospel: “…”"
+    const isHis = namesNear.some((it) => names.isWriter(it) && names.isNamedIn(author, it));
     return (
+      !isHis &&
       numbers.length === 0 &&
       !saysNo(clause) &&
       !tellsOfSongs(context) &&

@@ -121,7 +121,8 @@ export function createPrintBelow(
         const verses = printVerses(shown, [...named, ...told, ...retold], last, most);
         const below = new Set([...verses, ...own.flatMap((it) => it.around ?? [])]);
         const added = [...below]
-          .filter((it) => !last.includes(it) && !printed.has(it))
+          // "Hebrews 12:2: Look to the saints": its verse stands right below, though it does above, too.
+          .filter((it) => (BEGINS_WITH_VERSE.test(unit) || !last.includes(it)) && !printed.has(it))
           .filter((it, _, all) => !all.some((other) => goesOnFrom(it, other)));
         for (const it of added) printed.add(it);
         return [shown.trimEnd(), ...added].join('\n') + end;

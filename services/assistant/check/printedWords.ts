@@ -49,9 +49,12 @@ function wordsOf(text: string): string {
 /** As several verses are read, without the numbers between them. */
 export const withoutVerseNumbers = (quoted: string) => quoted.replace(VERSE_NUMBERS, ' ');
 
-/** "Thou shalt … kill", and what is cut off right behind a "not", but not "should … have everlasting life" */
+/**
+ * "Thou shalt … kill", "yet have we … dealt falsely" for "neither have we dealt", and what is cut off right behind a
+ * "not", but not "should … have everlasting life"
+ */
 const LACKS_NOT =
-  / (?:cannot|neither|never|no(?: man| one)?(?: else)?|nobody|none|nor|not|nothing) $|^ (?:\S+ )?(?:never|not)(?: (?!but )\S+){1,2} $/;
+  / (?:neither|nor)(?: \S+){2} $| (?:cannot|neither|never|no(?: man| one)?(?: else)?|nobody|none|nor|not|nothing) $|^ (?:\S+ )?(?:never|not)(?: (?!but )\S+){1,2} $/;
 /** Fewer words, and others far away, aren't quoted as one: "Pilate … hanged himself" */
 const [FEWEST_OF_PIECE, LONGEST_GAP] = [4, 12];
 /** Or they stand near one another in many a chapter. */

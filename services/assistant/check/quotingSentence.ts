@@ -14,6 +14,16 @@ const IS_GLOSS =
   /(?:[\p{Script=Greek}\p{Script=Hebrew}]\p{M}*|\b[GH]\d{1,4})(?:\s*\([^()“]*\)|\b(?:also|as|i\.e|is|literally|means?|or|that is)\b|[^\p{L}\p{Co}“])*“”/u;
 export const isGloss = (clause: string): boolean => IS_GLOSS.test(`${clause.split('“”')[0]}“”`);
 
+const TELLS_MEANINGS = /\b(?:means?|meanings?|names)\b/i;
+/** "**Peniel** – “the face of God” (Genesis 32:30)", "| Peniel | “the face of God” |" */
+const NAME_BEFORE =
+  /(?<!\p{L})(?<name>\p{Lu}[\p{L}’-]+(?: \p{L}+)?)[*_]*\s*(?:\([^()]*\)\s*)?[|=,:–—-]\s*$/u;
+/** The name whose meaning is given, which need not stand in the verse that has it */
+export function nameExplained({ ownClause, context }: QuotedWords): string {
+  const [lead = ''] = ownClause.split('“”');
+  return (TELLS_MEANINGS.test(context) && NAME_BEFORE.exec(lead)?.groups?.name) || '';
+}
+
 const isTerm = (clause: string) => IS_TERM.test(clause);
 
 /** "The seven “I am” sayings": so they are called, wherever the words may stand. */
@@ -86,6 +96,7 @@ export const isQuiz = (
   namesSomebody: boolean,
 ): boolean =>
   isTrueOrFalse(ownClause) ||
+  /\(\d+ letters?\)/.test(ownClause) ||
   ((ASKS_WHO.test(ownClause) || ASKS_WHO_OF_ALL.test(fullClause)) &&
     !namesSomebody &&
     refsBeside.length === 0);
@@ -122,7 +133,7 @@ const NAMES_ORIGIN =
   /\b(?:(?:his|her|their)(?: own)? words|with the words|famous|best-known|[Ii]ts [^“]{0,30}(?=: “)|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?: is)?(?=: “)|(?:words|sayings) (?:from|of|on)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
 
 const IS_SPOKEN =
-  /\b(?:sa(?:ys|id)|preach(?:es|ed)|cried|cries|prayed|prays|told|tells|put it|puts it)\b/;
+  /\b(?:sa(?:ys|id|ying)|answer(?:s|ed)|ask(?:s|ed)|exclaim(?:s|ed)|shout(?:s|ed)|preach(?:es|ed)|cried|cries|prayed|prays|told|tells|put it|puts it)\b/;
 
 /** "Said old Mr. Johnson": he has a writer's name. */
 const IS_NEIGHBOUR = /\b(?:Mr|Mrs|Miss|Dr|Pastor|Uncle|Aunt|[Oo]ld|[Ll]ittle)\b/;

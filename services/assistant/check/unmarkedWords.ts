@@ -107,18 +107,22 @@ export function createUnmarkedChecker({
 }: Tools) {
   return { checkImplied, checkBesideQuoted };
 
-  /** What the answer says of its own around a verse, or within it, is not compared with that. */
   function mark(sentence: string, words: PassageWords): string {
     const { from, to, found } = words;
     if (found.note === OTHER_WORDS && isInPrint(sentence.slice(from, to))) return sentence;
+    return markAmongOwn(sentence, words) ?? markWords(sentence, words);
+  }
+
+  /** What the answer says of its own around a verse, or within it, is not compared with that. */
+  function markAmongOwn(sentence: string, { from, to, found }: PassageWords): string | undefined {
     const refs = findScriptureRefs(found.note ?? '', bible);
     const verses = refs.flatMap((it) => bible.readVersions(...spanOf(it)));
     const own = findAmongOwn(sentence.slice(from, to), verses);
-    if (!own) return markWords(sentence, words);
+    if (!own) return undefined;
     const [start, end] = [from + own.index, from + endOf(own)];
     const quoted = sentence.slice(start, end).replace(/\P{L}+$/u, '');
     const exact = findInPassage({ ...around('', quoted, ''), numbers: [], words: quoted, refs });
-    if (!exact.isPrinted) return markWords(sentence, words);
+    if (!exact.isPrinted) return undefined;
     const rest = markVerse(sentence.slice(end));
     return markWords(sentence.slice(0, end) + rest, {
       from: start,
@@ -365,7 +369,12 @@ export function createUnmarkedChecker({
       const isQuoted = countWords(own) >= FEWEST_OF_PART || isClause(verse?.found.print ?? '', own);
       return verse && (verse.found.isPrinted ? isQuoted : isMisquoted(verse.found)) ? verse : [];
     });
-    return first ? mark(sentence, first) : sentence;
+    if (!first) return sentence;
+    // "Rehoboam – the king who forsook the counsel of the old men" only tells of the verse.
+    const isMarked = first.found.isPrinted || first.found.isTurned;
+    return isMarked
+      ? mark(sentence, first)
+      : (markAmongOwn(sentence, first) ?? withVerseBelow(sentence, first));
   }
 
   /** "In my Father's house are many mansions, and each has a window": who has so much of a verse may change the rest. */

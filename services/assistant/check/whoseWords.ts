@@ -121,7 +121,8 @@ export function createWhoseWords(
       before,
       behind[1] ?? '',
       earlier,
-      above.at(-1)?.text ?? '',
+      // The story of a hymn stands above it.
+      ...above.slice(above.findLastIndex(({ kind }) => kind === 'break') + 1).map((it) => it.text),
       // "From the Life of Elder John Kline: “…”" says no more than that it stands there.
       ...(isOfHim || clause.includes(plainWords(title).trim()) ? [title, sectionTitle] : []),
     ];
