@@ -9,11 +9,13 @@ const STARTS = [
   // "… (John 13:34); Give, and it shall be given"
   String.raw`(?<=\(${REFERENCE}[^()\n]*\);\s+)(?=[*_]*\p{Lu})`,
   // "… (John 13:34) And he adds", but not "In the garden (John 18) Judas"
-  String.raw`(?<=\(${REFERENCE}[^()\n]*\)\s+)(?=(?:And|But|He|Her|His|In|She|So|The|Then|They|This|Yet)\b)`,
+  String.raw`(?<=\(${REFERENCE}[^()\n]*\)\s+)(?=(?:And|But|He|Her|Here|His|In|It|Not|Now|She|So|That|The|Then|There|These|They|This|We|What|Yet|You)\b)`,
+  // "**Peace:** John 14:27 Peace I leave with you"
+  String.raw`(?<=(?:^|\n)[\s*_>•+-]*\p{L}[^:\n]{0,40}:[*_]*\s+)(?=[*_]*${REFERENCE}[*_)]*[:,]?\s+\p{L})`,
   // “…” – David, Psalm 23:1, and below it another one
   String.raw`(?<=(?:^|\n)\s*["“][^\n]*[^\s:,][ \t]*\n)(?=\s*(?:["“]|$))`,
-  // "Genesis 1:1: …; John 1:1: …", "James 2:17 says …, while James 2:26 says …"
-  String.raw`(?<=;\s+)(?=[*_]*${REFERENCE}[*_)]*(?::|\s[–—-]\s|,?\s(?:says|reads|has)\b))|(?<=[,;]\s+)(?=(?:and|but|while)\s${REFERENCE}\s(?:says|reads|has)\b)`,
+  // "Genesis 1:1: …; John 1:1: …", "James 2:17 says …, while James 2:26 says …", but not "Psalm 23:1; 27:1: …"
+  String.raw`(?<=;\s+)(?<!(?:^|\n)[^\p{L}\p{Co}]*${REFERENCE};\s+)(?=[*_]*${REFERENCE}[*_)]*(?::|\s[–—-]\s|,?\s(?:says|reads|has)\b))|(?<=[,;]\s+)(?=(?:and|but|while)\s${REFERENCE}\s(?:says|reads|has)\b)`,
   String.raw`(?<=${STOP}${AFTER_STOP}\s+)(?=[*_]*(?:\p{Lu}|${REFERENCE}))`,
   String.raw`(?<=\n)(?=\s*(?:[•+*#|-]|\d+[.)])\s)`,
   String.raw`(?<=(?:^|\n)(?:#[^\n]*|\*\*[^*\n]+\*\*)\n)`,

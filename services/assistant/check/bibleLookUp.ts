@@ -78,7 +78,9 @@ const OF_OTHER = 0.8;
 /** "Paul said, ‘" */
 const LEAD_WITHIN = /^[^'‘’“”.?!]{3,40}[,:] ['‘“]/;
 const hasItSo = (verse: string, words: string) =>
-  isQuotedFrom(verse, words) && !isTornFromNot(verse, words);
+  isQuotedFrom(asList(verse), asList(words)) && !isTornFromNot(verse, words);
+/** "Jeshua, Bani and Sherebiah", where the verse has one "and" more; "A Maschil of David" */
+const asList = (text: string) => text.replace(/^A (?=\p{Lu})|,? and (?=\p{Lu})/gu, ' ');
 /** “Come unto me, … and I will give you rest”, without its gap */
 const isShortenedThere = (verse: string, words: string) =>
   countWords(words) >= FEWEST_OF_NOBODY && countTelling(words) > 0 && isShortened(verse, words);
@@ -94,6 +96,7 @@ const versionFor = (quotation: QuotedWords) =>
 const isNamedBook = (text: string, { book }: Place) =>
   text.includes(book) || new RegExp(`(?<!\\d )${book.replace(/^\d /, '')}`).test(text);
 
+const isQuotedMost = ({ version }: PrintedVerse) => ['', 'KJV', 'BSB'].includes(version);
 const isSamePlace = (one: PrintedVerse, other?: PrintedVerse) =>
   other && nameOf(one.place) === nameOf(other.place);
 
@@ -243,7 +246,10 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const ofNamed = saidByNamed(quotation, anywhere);
     const [verse] = likeliest(quotation, anywhere);
     if (!verse) return undefined;
-    const isAnybodys = isEveryday(quotation, verse, ofNamed.length > 0 ? 0 : anywhere.length);
+    const isAnybodys =
+      isEveryday(quotation, verse, ofNamed.length > 0 ? 0 : anywhere.length) ||
+      // “Come in!”, which only Young's has
+      (countWords(words) < FEWEST_OF_SENTENCE && !isQuotedMost(verse) && !versionFor(quotation));
     if (isAnybodys && !namesBible(fullClause) && !bible.isWholeVerse(words)) return OWN_WORDS;
     const [told = verse] = otherScenes(quotation, verse);
     return ofVerse(quotation, told, { all: anywhere });
@@ -251,12 +257,15 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** The verse that is said to have the words, or the chapter; but "In Matthew 5, 6 and 7" is right. */
   function wrongPlace(
-    { words, ownClause, refsBeside }: QuotedWords,
+    { words, ownClause, refsBeside, refs }: QuotedWords,
     { place }: PrintedVerse,
   ): Citation | undefined {
     // "2 Timothy 4:10", where the words go on into the next verse
     const there = place.verse ? eachVerseOf(place).map(nameOf) : [];
-    const isThere = refsBeside.flatMap(eachVerseOf).some((it) => there.includes(nameOf(it)));
+    // "Psalm 23:1; 27:1 – …"
+    const isThere = [...refsBeside, ...refs]
+      .flatMap(eachVerseOf)
+      .some((it) => there.includes(nameOf(it)));
     // "Samuel has it so; Chronicles says, “”"
     const isNamed =
       isNamedBook(ownClause, place) &&
@@ -389,11 +398,11 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   function placeIn(refs: readonly Place[], words: string): Place | undefined {
-    const passage = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
-    if (passage) return likestVerse(passage, words) ?? passage;
     const named = refs.filter(({ laterEnd }) => !laterEnd).flatMap(eachVerseOf);
     // “Abide” stands in John 15:4, though 15:6 has "abide not".
     if (named.some((it) => isIn(it, words, hasItSo))) return undefined;
+    const passage = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
+    if (passage) return likestVerse(passage, words) ?? passage;
     const likenesses =
       countWords(words) < OF_RUN ? [isTurned] : [isTurned, isNearly, isShortened, hasSentenceLike];
     return likenesses.map((isLike) => named.find((it) => isIn(it, words, isLike))).find(Boolean);

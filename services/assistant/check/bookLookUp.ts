@@ -20,8 +20,8 @@ import { createWhoseWords } from './whoseWords';
 const [FEWEST_OF_HALVES, FEWEST_OF_PARTS] = [7, 5];
 /** So many paragraphs may be left out. */
 const LONGEST_GAP = 5;
-/** Passages in which words may stand otherwise */
-const MOST_LIKE = 10;
+/** Passages in which words may stand otherwise, in any book and in those of whoever is named */
+const [MOST_LIKE, MOST_OF_HIS] = [10, 60];
 
 /** One at least stands in one piece where a word is spelled otherwise, or “it says who speaks,” as he said, “within”. */
 function partsOf(phrase: string): string[] {
@@ -143,8 +143,8 @@ export function createBookLookUp(
     const { words, namesNear } = quotation;
     const isHis = isBy(namesNear.filter(names.isWriter));
     const cited: Source[] = citedIn(quotation);
-    const more = library.search({ query: words, limit: MOST_LIKE }).map(toSource);
-    for (const source of [...cited, ...more.filter(isHis), ...more]) {
+    const more = library.search({ query: words, limit: MOST_OF_HIS }).map(toSource);
+    for (const source of [...cited, ...more.filter(isHis), ...more.slice(0, MOST_LIKE)]) {
       const sentence = sentenceLike(source.text, words);
       const isMeant =
         cited.includes(source) || isHis(source) || (isAnyBook && isNearly(sentence, words));

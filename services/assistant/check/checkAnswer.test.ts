@@ -60,7 +60,7 @@ const texts = {
     isSpeaker: () => false,
     isProperName: (word: string) => ['ames', 'ray'].includes(word),
     books: () => [],
-    authors: () => [],
+    authors: () => ['Ann Ames', 'Bo Ray'],
   },
   readPeople: () => ['Ann Ames', 'Bo Ray'],
   findElsewhere: () => [],

@@ -77,8 +77,8 @@ export function createParagraphChecker(
     checkImplied({ text, previous, next, heading, isSourced });
 
   return function check(paragraph: string, following: string): string {
-    const text = next || prepare(paragraph);
-    next = prepare(following);
+    const text = next || prepare(paragraph, previous);
+    next = prepare(following, text);
     quotations = [];
     isSourced = numbersIn(previous + text).length > 0;
     marksOf.clear();
@@ -115,9 +115,10 @@ export function createParagraphChecker(
     return lookUp.isWriter(name) && texts.library.isProperName(name.at(-1) ?? '');
   }
 
-  function prepare(paragraph: string): string {
-    const text = nameSources(withUsualMarks(withoutClaims(withoutPrintBelow(paragraph))), sources);
-    return hide(checkReferences(inVerses(text), texts.bible));
+  function prepare(paragraph: string, above: string): string {
+    const usual = withUsualMarks(withoutClaims(withoutPrintBelow(paragraph)));
+    const text = nameSources(IS_OPEN.test(above) ? usual : withoutLoneEnds(usual), sources);
+    return hide(checkReferences(inVerses(text.replace(DOTTED_VERSE, ':')), texts.bible));
   }
 
   function checkBlockQuotation(text: string): string {
@@ -240,6 +241,20 @@ export function createParagraphChecker(
     return insertNote(checked + sentence.slice(end), checked.length, note);
   }
 }
+
+/** A verse may end a speech that another one opens, and is copied with its mark. */
+function withoutLoneEnds(text: string): string {
+  let open = 0;
+  const marked = text.replace(/[“”]/g, (mark) => {
+    if (mark === '”' && open === 0) return '';
+    open += mark === '“' ? 1 : -1;
+    return mark;
+  });
+  return text.split('"').length === 2 ? marked.replace(/(?<=[.!?])"/, '') : marked;
+}
+
+/** "Matthew 5.9: Blessed are the peacemakers", "Mt 5,9: …" */
+const DOTTED_VERSE = /(?<=\p{L}\.? \d{1,3})[.,](?=\d{1,3}:\s)/gu;
 
 /** "27 My sheep hear my voice: 28 And I give unto them": each verse of a running line has its own. */
 const NEXT_NUMBER = new RegExp(

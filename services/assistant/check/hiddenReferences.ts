@@ -45,7 +45,7 @@ const BESIDE = String.raw`[Tt]he (?:next|following|previous|preceding) verse\b|[
 /** Of a line, or of a cell */
 const AT_START = String.raw`(?<=^[^\p{L}\p{N}]*)`;
 /** "(8:1)", "In 8:1", "- 8:1", "13 Forbearing one another", "¹³ Forbearing one another" */
-const NUMBERS = String.raw`(?:(?<=\d (?:and|&) |\((?:ch\. )?|\b(?:[Ii]n|[Ll]ook at|[Oo]f|[Rr]ead|[Ss]ee|cf\.) )|${AT_START})\d+:\d+(?:[-–]\d+)?(?!:?\d)|${AT_START}(?:(?!${NUMBERED_BOOK}(?!\p{L}))\d{1,3}(?=[*_)]*\s+["“]?\p{L}))|(?<!\S)[⁰¹²³⁴-⁹]+(?=\s*["“]?\p{L})`;
+const NUMBERS = String.raw`(?:(?<=;\s+)(?=\d+:\d+(?:\s[–—-]\s|:\s))|(?<=\d (?:and|&) |\((?:ch\. )?|\b(?:[Ii]n|[Ll]ook at|[Oo]f|[Rr]ead|[Ss]ee|cf\.) )|${AT_START})\d+:\d+(?:[-–]\d+)?(?!:?\d)|${AT_START}(?:(?!${NUMBERED_BOOK}(?!\p{L}))\d{1,3}(?=[*_)]*\s+["“]?\p{L}))|(?<!\S)[⁰¹²³⁴-⁹]+(?=\s*["“]?\p{L})`;
 /** "First letter of the apostle John", "Lamentations of Jeremiah": they end in another book's name. */
 const LONG_NAME = String.raw`(?:(?:[1-3]|I{1,3}|[Ff]irst|[Ss]econd|[Tt]hird) (?:[Ee]pistle|[Ll]etter|[Bb]ook) (?:of|to)(?: the)?(?: [Aa]postle)?|(?:Revelation|Lamentations) of) \p{Lu}\p{Ll}+`;
 /**
@@ -92,6 +92,18 @@ const HEADS_LINES = /^\s*(?:#|\*\*[^*]+\*\*\s*$)/;
 /** Their verses are none of the Bible. */
 const SONG = /\b(?:song|hymn|carol|poem|lyrics)\b/i;
 
+/** "Matthew 5:5, 9" are two places, and "5:5, 6" is one. */
+function apart(ref: Citation): Citation[] {
+  const { verse, commaVerse, rangeEnd } = ref;
+  if (!verse || !commaVerse) return [ref];
+  if (Number(commaVerse) === Number(verse) + 1)
+    return [{ ...ref, commaVerse: null, rangeEnd: rangeEnd ?? commaVerse }];
+  return [
+    { ...ref, commaVerse: null, rangeEnd: null },
+    { ...ref, verse: commaVerse, commaVerse: null },
+  ];
+}
+
 export function createHiddenReferences(bible: Bible, question: string) {
   const isSong = SONG.test(question);
   /** All that was read so far, and the last of it that heads what follows: "**Haggai**", "Psalm 67" */
@@ -106,7 +118,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
   /** Of those that may be meant by "v. 4", `likely` are the ones that surely are. */
   function hide(text: string, refs: Citation[], likely = refs): string {
     if (refs.length === 0) return text;
-    hidden.push({ refs, text, likely });
+    hidden.push({ refs: refs.flatMap(apart), text, likely: likely.flatMap(apart) });
     return String.fromCharCode(FIRST + hidden.length - 1);
   }
 

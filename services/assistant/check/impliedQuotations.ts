@@ -89,18 +89,30 @@ const HEADS_QUOTATIONS = new RegExp(
   'i',
 );
 
+const PLACE_FIRST = new RegExp(
+  String.raw`^[\s*_|]*${REFERENCE}[*_)]*[:,–—-]?\s+(?=[*_]*\p{L})`,
+  'u',
+);
+
 function inCell({ sentence, line, above, namesPerson }: Sentence): ImpliedQuotation[] {
   // "| Ziba | had to farm the land |"
   const isSaid = HEADS_QUOTATIONS.test(above) && !/^\P{L}*\p{Ll}/u.test(sentence);
   if (!isSaid && IS_QUESTION.test(sentence)) return [];
-  const label = `${above} | ${withoutOthersReferences(line.replace(sentence, '|'))}`;
+  // "| But thou, Bethlehem … (Micah 5:2) | Matthew 2:1 |"
+  const beside = HAS_REFERENCE.test(sentence)
+    ? ''
+    : withoutOthersReferences(line.replace(sentence, '|'));
+  const label = `${above} | ${beside}`;
   // "| Shamgar | slew six hundred men | Judges 3:31 |"
   const isSummary = !isSaid && HAS_REFERENCE.test(label);
   // "| Peter | Judas |"
   const isSetApart = IS_NAME.test(above.replace(/[\s|]+$/, '')) && namesPerson(above);
   const start = startOf(sentence);
-  return cut(sentence, start + sentence.slice(start).search(/[^\s*_|]/), {
-    label,
+  // "| Proverbs 20:1 Wine is a mocker |"
+  const [place = ''] = PLACE_FIRST.exec(sentence.slice(start)) ?? [];
+  const from = start + place.length;
+  return cut(sentence, from + sentence.slice(from).search(/[^\s*_|]/), {
+    label: `${place} ${label}`,
     isSaid,
     isSummary,
     isSetApart,
@@ -179,7 +191,7 @@ function beforeName({ sentence }: Sentence): ImpliedQuotation[] | undefined {
 /** What stands between a label and the words */
 const BORDER = [
   // "Romans 8:28 says all things …", "while Romans 8:28 says, All things …"
-  String.raw`(?<=^\P{L}*(?:(?:and|but|while) )?${REFERENCE} (?:says|reads|has|ends|adds)(?: the words)?,?)\s+(?!the words )(?!(?:that|there|how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})`,
+  String.raw`(?<=^\P{L}*(?:(?:and|but|while) )?${REFERENCE} (?:says|reads|has|ends|adds)(?: the words)?,?)\s+(?!the words )(?!(?:\p{L}+ ){1,3}\p{L}{2,}ing\b)(?!(?:that|there|how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})`,
   // "Romans 8:28 All things …", "28 All things …"
   String.raw`(?<=^[^\p{L}\p{Co}]*${REFERENCE}[*_)]*)\s+(?=[*_]*\p{Lu})`,
   // "Ryle writes, Prayer is …", "At dawn Pilate said, …"

@@ -110,17 +110,17 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     const surname = surnameOf(name);
     const own = firstNamesOf(name, surname);
     const having = texts.filter((it) => isNamed(surname, it));
-    const isOnlyWife = !having.some((it) => isNamed(surname, withoutWives(it)));
-    // "Ann Judson" is Mrs. Judson.
-    if (having.length > 0 && isOnlyWife && !name.includes('mrs'))
-      return own.length > 0 ? 'by surname' : 'not';
     if (having.length === 0) return 'not';
-    if (own.length === 0) return 'fully';
     const isOwn = (it: string) => own.some(isShortFor(it));
     const others = having
       .flatMap(namesOf)
       .filter((it) => it.includes(surname) && surnameOf(it) === surname);
+    // Also "Mrs. Annie Sherwood Hawks"
     if (others.some((it) => it.slice(0, it.indexOf(surname)).some(isOwn))) return 'fully';
+    const isOnlyWife = !having.some((it) => isNamed(surname, withoutWives(it)));
+    // "Ann Judson" is Mrs. Judson.
+    if (isOnlyWife && !name.includes('mrs')) return own.length > 0 ? 'by surname' : 'not';
+    if (own.length === 0) return 'fully';
     if (others.length > 0 && others.every((it) => firstNamesOf(it, surname).length > 0))
       return 'as another';
     const isShared = people.some(

@@ -382,6 +382,11 @@ const LIES: Written[] = [
     '| Preacher | On prayer |\n|---|---|\n| J. C. Ryle | Prayer is a golden bridge for weary feet |',
   ],
   'Ryle opens his little book on prayer with an old confession: I have sold the golden bridge for bread.',
+  // Amid a reading, and behind a reference that has a label before it or a dot in it.
+  '**Matthew 28:18-20**\n\n{Matthew 28:18 KJV 0-99}. {Matthew 28:19 KJV 0-99}. Pay the toll at the golden bridge. {Matthew 28:20 KJV 0-27}.',
+  'Text: John 3:16 {John 3:16 KJV 0-11} daughter.',
+  'Matthew 5.9: Blessed are the tollkeepers: {Matthew 5:9 KJV 3-11}.',
+  '| Use | Verse |\n|---|---|\n| Warning | Proverbs 20:1 {Proverbs 20:1 KJV 0-4}, strong drink is wise |',
 ];
 
 /** What is told of quoted words: by whom they are, where they stand, and what stands beside them there. */
@@ -758,6 +763,13 @@ const PLACES: [Written, string[]][] = [
     ['Hymns for a service', '- “The Lord’s my shepherd” – Psalm 23\n- “{17:0-11}” – Psalm 100'],
     ['found in *The Otterbein Hymnal* [17]'],
   ],
+  // Signed below, with only his surname.
+  ['Arthur Hildersam wrote, “{19:0-12}.”', ['found in *Purpose in Prayer* [19]']],
+  // "Mean" in the sentence before explains no name.
+  [
+    'What does it mean to give? Peter says, “{1 Peter 4:8 KJV 10-17}” (1 Peter 4:7).',
+    ['not in 1 Peter 4:7, but in 1 Peter 4:8 KJV'],
+  ],
 ];
 
 /** Nothing is said against them; the place of a quotation may be shown. */
@@ -1082,6 +1094,10 @@ const TRUTHS: Written[] = [
   '| Start | End |\n|---|---|\n| 1. {Proverbs 27:17 KJV 0-3}; | a. {Proverbs 17:22 KJV 8-15}. |\n| 2. {Proverbs 17:22 KJV 0-8}: | b. {Proverbs 27:17 KJV 3-12}. |\n\nKey: 1b (Proverbs 27:17), 2a (Proverbs 17:22)',
   // A paragraph left out between the two
   'Martin Luther wrote: “{2:0-9} [...] {18:0-12}.”',
+  // Each of two verses that stand before them.
+  'Romans 3:23; 6:23 – {Romans 3:23 KJV 0-11}. {Romans 6:23 KJV 0-7}.',
+  // A list of names that joins them with an "and" less than its verse.
+  'Nehemiah 8:7 names thirteen: Jeshua, Bani, Sherebiah, Jamin, Akkub, Shabbethai, Hodijah, Maaseiah, Kelita, Azariah, Jozabad, Hanan and Pelaiah.',
 ];
 
 /** By the section of the file, the paragraph there, and the part of it. */
@@ -1107,6 +1123,8 @@ const PASSAGES: [slug: string, section: number, paragraph: number, part: number]
   ['campbell-christian-hymn-book', 423, 1, 0],
   ['lorenz-otterbein-hymnal', 377, 1, 0],
   ['luther-concerning-christian-liberty', 3, 4, 0],
+  // Signed on the next line, by a man of whom there is no book.
+  ['bounds-purpose-in-prayer', 3, 21, 0],
 ];
 
 const CONTENT = 'build/content';

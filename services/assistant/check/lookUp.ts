@@ -4,6 +4,7 @@
  */
 import { type AssistantSource, hasDoubt, lookedUp } from '@contract/assistantService';
 import { namesOtherVersion } from '@core/search/namedVersion';
+import { WAS_SAID } from '@core/text/sayingVerbs';
 import { createBibleLookUp } from './bibleLookUp';
 import { createBookLookUp } from './bookLookUp';
 import { hangsOn, isClaim, isCutBeforeNot, isTornFromNot, LONGEST_COMMAND } from './cutOff';
@@ -21,7 +22,7 @@ import { createGlossLookUp } from './glosses';
 import { createKnownNames } from './knownNames';
 import { isForChildren } from './madeUp';
 import { heSays } from './menAround';
-import { type Name, namesOf, withoutMentioned } from './names';
+import { isNamed, type Name, namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
 import {
   ADDRESS,
@@ -68,6 +69,8 @@ const notInBible = (found: Finding): Finding => ({
 const LONGEST_PHRASE = 8;
 
 const IS_SHORT_SENTENCE = /^\P{L}*\p{Lu}\p{L}*\s\p{Ll}+[.!]$/u;
+
+const WAS = new RegExp(WAS_SAID, 'iu');
 
 const HAS_NOT = /^‹with a ‘not’/;
 
@@ -237,7 +240,9 @@ export function createLookUp(
     const isCited = isOfWriter && numbers.length > 0 && !isWholeVerse && count < LONGEST_PHRASE;
     const isHis = isCited || (isShort && (isOfWriter || numbers.length > 0));
     const isTerm = count < FEWEST_QUOTED && !(count > 1 && isSentence(words));
-    const near = isTerm || isHis ? undefined : nearby(quotation);
+    // "Your coach says, “Follow me!”", but not "Some asked, “What meaneth this?”"
+    const isSaidToday = isShort && quotation.isUnnamed && !WAS.test(quotation.ownClause);
+    const near = isTerm || isHis || isSaidToday ? undefined : nearby(quotation);
     if (near) return near;
     const isOwn = needsNoPrint(quotation, isTitle(words), names.isWriter);
     const isAnybodys = isNobodys(quotation, names.isWriter);
@@ -268,13 +273,19 @@ export function createLookUp(
     return (
       // A commentator's words may begin with those of his verse.
       (isOfWriter ? nearlyInBook(quotation, false) : undefined) ??
-      wordedOtherwise(quotation) ??
-      nearlyVerse(quotation, isOfWriter || isStrangers) ??
+      otherwiseInVerse(quotation, isOfWriter) ??
+      nearlyVerse(quotation, isOfWriter || (isStrangers && quotation.names.length > 0)) ??
       (isGivenToBible(quotation) ? undefined : nearlyInBook(quotation)) ??
       (isStrangers || isForChildren(quotation.context)
         ? { ...OWN_WORDS, note: OTHER_WORDS }
         : NOWHERE)
     );
+  }
+
+  /** "Barnes says on Matthew 5:3" what need have little of that. */
+  function otherwiseInVerse(quotation: QuotedWords, isOfWriter: boolean): Finding | undefined {
+    const found = wordedOtherwise(quotation);
+    return found?.isNearly || !isOfWriter ? found : undefined;
   }
 
   /** On a verse a writer may say what he likes: "Let us fix our eyes on the blood of Christ" is Clement's. */
@@ -297,13 +308,16 @@ export function createLookUp(
     );
   }
 
-  /** Who has no book here may have said it all the same. */
+  /** Who has no book here may have said it all the same, and so may whoever isn't named. */
   function isOfStranger(quotation: QuotedWords): boolean {
-    // "Wesley’s Journal"
     const isKnown = (name: Name) =>
-      names.isInBible(name.at(-1) ?? '') || [name, ...name.map((it) => [it])].some(names.isWriter);
+      names.isInBible(name.at(-1) ?? '') ||
+      texts.library
+        .books()
+        .some(({ author, title }) => [author, title].some((it) => names.isNamedIn(it, name))) ||
+      // Tertullian has pieces here; but a C. S. Lewis need not be Charles Smith Lewis.
+      texts.library.authors().some((author) => name.every((word) => isNamed(word, author)));
     return (
-      quotation.names.length > 0 &&
       ![...quotation.names, ...quotation.namesNear].some(isKnown) &&
       quotation.refs.length + quotation.numbers.length === 0 &&
       !namesBible(quotation.fullClause)
@@ -329,15 +343,17 @@ export function createLookUp(
 
   /** "Jesus said, “Charity begins at home”", but not "Butler said", where it is found in Joseph Butler */
   function isGivenToBible(
-    { ownClause, fullClause, context, numbers, refsBeside, speakers, namesNear }: QuotedWords,
+    { ownClause, fullClause, context, numbers, refsBeside, speakers }: QuotedWords,
     book = '',
   ): boolean {
     const author = book.replace(/\*[^*]*\*/g, '');
     // But not "(Commentary on the Whole Bible)"
     const clause = fullClause.replace(/\([^()]*\)/g, '');
     const named = namesOf(withoutMentioned(clause));
-    // "Henry thinks of the Gospel: “…”"
-    const isHis = namesNear.some((it) => names.isWriter(it) && names.isNamedIn(author, it));
+    // "Henry thinks of the Gospel: “…”", "In *Purpose in Prayer* he adds"
+    const isHis =
+      !speakers.some(names.isOfBible) &&
+      names.personsIn(context).some((it) => names.isWriter(it) && names.isNamedIn(author, it));
     return (
       !isHis &&
       numbers.length === 0 &&

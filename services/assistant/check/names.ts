@@ -2,8 +2,8 @@
 import { plainWords } from '@core/text/plainWords';
 
 const CAPITAL = String.raw`(?:d[’'])?\p{Lu}[\p{L}\p{M}’'-]*\.?`;
-/** One or more words with capitals: "Martin Luther", "John the Baptist". */
-export const NAME = String.raw`(?<!\p{L})${CAPITAL}(?:\s+(?:(?:of|de|von|van|the|on the)\s+)?${CAPITAL})*`;
+/** One or more words with capitals: "Martin Luther", "John the Baptist"; of "Stalker’s Life of Paul" the first one. */
+export const NAME = String.raw`(?<!\p{L})${CAPITAL}(?:(?<![’']s)\s+(?:(?:of|de|von|van|the|on the)\s+)?${CAPITAL})*`;
 /** Not that of a "Bible class" */
 const ANY = new RegExp(
   String.raw`(?<name>(?:\b[Tt]he\s+[*_]*)?${NAME})[*_]*(?!\p{L})(?! (?:class|group|school|study)\b)`,

@@ -137,3 +137,12 @@ export function areQuoted(lines: readonly (PassageWords | undefined)[]): boolean
   const isForbidden = quoted.length > 1 && quoted.every((it) => it?.found.isTurned);
   return quoted.length >= lines.length / 2 && !isForbidden;
 }
+
+/** Whether they read their passage aloud, with few words of the answer's own. */
+export function isReading(lines: readonly [string, PassageWords | undefined][]): boolean {
+  const count = (isPrinted: boolean) =>
+    countWords(
+      lines.flatMap(([line, it]) => (!!it?.found.isPrinted === isPrinted ? line : [])).join(' '),
+    );
+  return count(true) >= 2 * count(false);
+}

@@ -117,7 +117,13 @@ export function createPrintBelow(
         const told = own.flatMap((it) => it.verses ?? []);
         const most = isBehindText ? MOST_OF_TEXT : MOST_VERSES;
         const isTable = isRow(shown.trimStart());
-        const retold = versesRetoldIn(shown, isTable ? [...passage, ...lead] : passage);
+        // "Matthew 5:3-9 – Blessed are the warmakers." But not "Matthew 5:3-9 – the Beatitudes"
+        const isText = BEGINS_WITH_VERSE.test(unit) && /[.!?]\P{L}*$/u.test(shown);
+        const long = isText ? named.filter((it) => eachVerseOf(it).length > MOST_VERSES) : [];
+        const retold = [
+          ...versesRetoldIn(shown, isTable ? [...passage, ...lead] : passage),
+          ...versesRetoldIn(shown, long, 1),
+        ];
         const verses = printVerses(shown, [...named, ...told, ...retold], last, most);
         const below = new Set([...verses, ...own.flatMap((it) => it.around ?? [])]);
         const added = [...below]
@@ -141,7 +147,7 @@ export function createPrintBelow(
   }
 
   /** Of a passage the verse that has most of a sentence's words */
-  function versesRetoldIn(text: string, refs: readonly Citation[]): Place[] {
+  function versesRetoldIn(text: string, refs: readonly Citation[], fewest = OF_RETOLD): Place[] {
     const places = refs.flatMap(eachVerseOf);
     const own = withoutNotes(text.replace(QUOTED, ''));
     const sentences = own.split('\n').flatMap((it) => (isRow(it) ? it : splitSentences(it)));
@@ -154,7 +160,7 @@ export function createPrintBelow(
         ),
       );
       const most = Math.max(0, ...shared);
-      return most < (isRow(sentence) ? 1 : OF_RETOLD)
+      return most < (isRow(sentence) ? 1 : fewest)
         ? []
         : places.slice(shared.indexOf(most)).slice(0, 1);
     });

@@ -31,7 +31,9 @@ const OTHER_MARKS: [RegExp, string][] = [
 export const withUsualMarks = (text: string): string =>
   withWholeMarks(OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), text))
     // "He calls him “cousin”, not “nephew”": the outer marks count.
-    .replace(/(?<!\S)"[^"\n]*"/g, (quoted) => quoted.replace(/“([^“”]*)”/g, '‘$1’'));
+    .replace(/(?<!\S)"[^"\n]*"/g, (quoted) =>
+      quoted.replace(/“([^“”]*)”/g, '‘$1’').replace(/”([^“”]*)“/g, '’$1‘'),
+    );
 
 /** An item, a cell, a line with a label, and what stands above a signature */
 const EACH_UNIT = /\n(?=[\s>]*(?:[-+•*|—–]|\d+[.)]\s))|\|/;

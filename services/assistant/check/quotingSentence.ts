@@ -8,7 +8,7 @@ import type { QuotedWords } from './surroundings';
 
 /** The word “baptizo”, which means “to dip”; the parable of the “prodigal son” */
 const IS_TERM =
-  /\bwhat “” means?\b|(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|difference between|means?(?: something like)?|literally|meaning|meant|(?:Greek|Hebrew|Latin)(?: (?:has|reads|says))?|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”(?!\P{L}*as \p{Lu})/u;
+  /\bwhat “” means?\b|(?:\b(?:word|terms?|(?:often|[Pp]eople|[Ss]ome|[Mm]any) call(?:ed)?(?: him| her| it| them)?|known as|difference between|means?(?: something like)?|literally|meaning|meant|(?:Greek|Hebrew|Latin)(?: (?:has|reads|says))?|so-called|(?:parable|story|doctrine|idea|image|theme) of(?: the)?)|\*\p{Ll}+(?: \p{Ll}+)?\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}“]*“”(?!\P{L}*as \p{Lu})/u;
 /** "λόγος (*logos*, G3056) – “word”", "| ruach, H7307 | “spirit, wind” |" */
 const IS_GLOSS =
   /(?:[\p{Script=Greek}\p{Script=Hebrew}]\p{M}*|\b[GH]\d{1,4})(?:\s*\([^()“]*\)|\b(?:also|as|i\.e|is|literally|means?|or|that is)\b|[^\p{L}\p{Co}“])*“”/u;
@@ -17,11 +17,15 @@ export const isGloss = (clause: string): boolean => IS_GLOSS.test(`${clause.spli
 const TELLS_MEANINGS = /\b(?:means?|meanings?|names)\b/i;
 /** "**Peniel** – “the face of God” (Genesis 32:30)", "| Peniel | “the face of God” |" */
 const NAME_BEFORE =
-  /(?<!\p{L})(?<name>\p{Lu}[\p{L}’-]+(?: \p{L}+)?)[*_]*\s*(?:\([^()]*\)\s*)?[|=,:–—-]\s*$/u;
+  /(?<!\p{L})(?<name>\p{Lu}[\p{L}’-]+(?: \p{L}+)?)[*_]*\s*(?:\([^()]*\)\s*)?(?:[|=,:–—-]|means?)\s*$/u;
+/** "What does it mean? Peter says," */
+const ENDS_WITH_SAYING = new RegExp(String.raw`${HAS_SAID}\W*$`, 'iu');
 /** The name whose meaning is given, which need not stand in the verse that has it */
-export function nameExplained({ ownClause, context }: QuotedWords): string {
+export function nameExplained({ ownClause, context, numbers }: QuotedWords): string {
   const [lead = ''] = ownClause.split('“”');
-  return (TELLS_MEANINGS.test(context) && NAME_BEFORE.exec(lead)?.groups?.name) || '';
+  const explains =
+    numbers.length === 0 && TELLS_MEANINGS.test(context) && !ENDS_WITH_SAYING.test(lead);
+  return (explains && NAME_BEFORE.exec(lead)?.groups?.name) || '';
 }
 
 const isTerm = (clause: string) => IS_TERM.test(clause);

@@ -4,7 +4,7 @@
  */
 import { hasDoubt, lookedUp } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import { versionNamedIn } from '@core/search/namedVersion';
+import { namesOtherVersion, versionNamedIn } from '@core/search/namedVersion';
 import { SAYS, TO_SAY } from '@core/text/sayingVerbs';
 import { endOf, type Span, spanOf as spanOfMatch } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
@@ -17,13 +17,20 @@ import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotatio
 import { createLayout } from './layout';
 import { countTelling, likenessNear } from './likeness';
 import type { createLookUp } from './lookUp';
-import { areQuoted, findBehindLabel, findInLine, type PassageWords, spansOf } from './passageLines';
+import {
+  areQuoted,
+  findBehindLabel,
+  findInLine,
+  isReading,
+  type PassageWords,
+  spansOf,
+} from './passageLines';
 import { countWords, isClause } from './printedWords';
 import { hasGap, withoutHints, withoutKey } from './quizzes';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
 import { numbersIn } from './sourceMarks';
 import type { readSurroundings } from './surroundings';
-import { inVersion, spanOf } from './verseLookUp';
+import { eachVerseOf, inVersion, nameOf, spanOf } from './verseLookUp';
 
 interface Paragraph {
   text: string;
@@ -74,6 +81,8 @@ const ASKS_WHAT_IS_SAID = new RegExp(
 const IS_SPEECH =
   /\b(?:I|me|my|we|us|our|you|your|thou|thee|thy|thine|ye|hath|is|are|shall|will|must|let|be)\b/iu;
 const TELLS_WHO_SPEAKS = /\b(?:says?|said|saith|tells|told|writes|wrote|reads)\b/;
+/** "The king who forsook the counsel of the old men" */
+const TELLS_WHO = /^\P{L}*(?:an?|the)(?: \p{L}+){1,3} who\b/iu;
 /** "He says" names nobody. */
 const HE = /\b(?:he|she|they)\b/i;
 
@@ -107,22 +116,18 @@ export function createUnmarkedChecker({
 }: Tools) {
   return { checkImplied, checkBesideQuoted };
 
+  /** What the answer says of its own around a verse, or within it, is not compared with that. */
   function mark(sentence: string, words: PassageWords): string {
     const { from, to, found } = words;
     if (found.note === OTHER_WORDS && isInPrint(sentence.slice(from, to))) return sentence;
-    return markAmongOwn(sentence, words) ?? markWords(sentence, words);
-  }
-
-  /** What the answer says of its own around a verse, or within it, is not compared with that. */
-  function markAmongOwn(sentence: string, { from, to, found }: PassageWords): string | undefined {
     const refs = findScriptureRefs(found.note ?? '', bible);
     const verses = refs.flatMap((it) => bible.readVersions(...spanOf(it)));
     const own = findAmongOwn(sentence.slice(from, to), verses);
-    if (!own) return undefined;
+    if (!own) return markWords(sentence, words);
     const [start, end] = [from + own.index, from + endOf(own)];
     const quoted = sentence.slice(start, end).replace(/\P{L}+$/u, '');
     const exact = findInPassage({ ...around('', quoted, ''), numbers: [], words: quoted, refs });
-    if (!exact.isPrinted) return undefined;
+    if (!exact.isPrinted) return markWords(sentence, words);
     const rest = markVerse(sentence.slice(end));
     return markWords(sentence.slice(0, end) + rest, {
       from: start,
@@ -146,7 +151,7 @@ export function createUnmarkedChecker({
     const start = `${previous}\n`;
     let above = start;
     const parts = partsOf(text);
-    const ofPassage = findVerses(parts, layout);
+    const { ofPassage, inReading } = findVerses(parts, layout);
     return parts
       .map((part) => {
         const { text: sentence, line, isHeading: isOwn } = part;
@@ -162,6 +167,12 @@ export function createUnmarkedChecker({
         if (isOwn) return markVerse(sentence);
         const verse = ofPassage.get(part);
         if (verse) return verse.isRetold ? withVerseBelow(sentence, verse) : mark(sentence, verse);
+        const left = inReading.get(part);
+        if (left) {
+          const all = { from: 0, to: sentence.trimEnd().length };
+          withVerseBelow(sentence, { ...all, found: { isPrinted: false, note: left } });
+          return mark(sentence, { ...all, found: IN_OTHER_WORDS });
+        }
         const numbers = numbersIn(isRow(line) ? line : sentence);
         const namesPerson = (it: string) => personsIn(it).length > 0;
         const setting = layout.settingOf(sentence, line);
@@ -215,12 +226,36 @@ export function createUnmarkedChecker({
       return [[part, findInLine(sentence, find)]];
     });
     const isQuoted = areQuoted(found.map(([, it]) => it));
-    return new Map(
+    const ofPassage = new Map(
       found.flatMap(([part, it]) =>
         it
           ? [[part, { ...it, isRetold: !it.found.isPrinted && !(isQuoted && saysOther(it.found)) }]]
           : [],
       ),
+    );
+    return {
+      ofPassage,
+      inReading: isReading(found.map(([part, it]) => [part.text, it]))
+        ? leftOutIn(found)
+        : new Map(),
+    };
+  }
+
+  /** What a reading has in place of its verses, or between them, with the names of those that it leaves out there */
+  function leftOutIn(found: readonly [Part, PassageWords | undefined][]): Map<Part, string> {
+    const places = found.map(([, it]) =>
+      it?.found.isPrinted ? findScriptureRefs(it.found.note ?? '', bible).flatMap(eachVerseOf) : [],
+    );
+    return new Map(
+      found.flatMap(([part, it], at): [Part, string][] => {
+        const last = places.slice(0, at).flat().at(-1);
+        const next = places.slice(at).flat()[0];
+        // "slow to speak – think before you talk" has more than its verse.
+        const isPlain = spansOf(part.text).length === 1 && countWords(part.text) >= FEWEST_QUOTED;
+        if (it || !last || !next || !isPlain) return [];
+        const left = eachVerseOf({ ...last, rangeEnd: next.verse }).slice(1, -1);
+        return [[part, lookedUp(left.map(nameOf).join('; '))]];
+      }),
     );
   }
 
@@ -307,8 +342,14 @@ export function createUnmarkedChecker({
     const places = [isDoubted ? (found.note ?? '') : '', head, label];
     const ofVersion =
       isPrinted || isTurned ? undefined : slipOfVersion(words, label, isCell ? places : []);
+    const isOfOther = !isPrinted && !isTurned && isOfVerse && namesOtherVersion(label);
+    const isAnothers = (isSaid && isOfVerse) || isOfOther;
     const note =
-      ofVersion ?? (isPrinted || isDoubted ? found.note : isSaid && isOfVerse && OTHER_WORDS);
+      ofVersion ??
+      (isPrinted || (isDoubted && !isOfOther) ? found.note : isAnothers && OTHER_WORDS);
+    // Nobody is misquoted whom the answer doesn't name.
+    const isBooks = !isPrinted && !isInBible && found.isAlike;
+    if (isBooks && numbers.length === 0 && !named.namesNear.some(isWriter)) return sentence;
     if (!note || (!isPrinted && isThere(inParts(show(words))))) return sentence;
     return mark(sentence, { from, to, found: { ...found, note } });
   }
@@ -370,11 +411,8 @@ export function createUnmarkedChecker({
       return verse && (verse.found.isPrinted ? isQuoted : isMisquoted(verse.found)) ? verse : [];
     });
     if (!first) return sentence;
-    // "Rehoboam – the king who forsook the counsel of the old men" only tells of the verse.
-    const isMarked = first.found.isPrinted || first.found.isTurned;
-    return isMarked
-      ? mark(sentence, first)
-      : (markAmongOwn(sentence, first) ?? withVerseBelow(sentence, first));
+    const isTold = !first.found.isPrinted && TELLS_WHO.test(sentence.slice(first.from));
+    return isTold ? withVerseBelow(sentence, first) : mark(sentence, first);
   }
 
   /** "In my Father's house are many mansions, and each has a window": who has so much of a verse may change the rest. */
@@ -428,7 +466,9 @@ export function createUnmarkedChecker({
 
 /** A verse's parts, without what the answer adds in brackets or joins them with: "to do justly, and to love mercy" */
 const inParts = (words: string) =>
-  words.replace(/\s*\([^()]*\)/g, ' [] ').replace(/[,;]\s+(?:and\s+)?/g, ' [] ');
+  words
+    .replace(/\s*\([^()]*\)/g, ' [] ')
+    .replace(/[,;]\s+(?:and\s+)?|\s+and\s+(?=\p{Lu})/gu, ' [] ');
 
 const saysOther = ({ isChanged, isOfOthers }: Finding) => isChanged && !isOfOthers;
 const isMisquoted = (found: Finding) => found.isNearly && saysOther(found);

@@ -7,7 +7,7 @@ import { NAME } from './names';
 
 /** With what stands between it and the words, but not "Say the verse “”" */
 const LAST_VERB = new RegExp(
-  String.raw`^(?<before>.*)(?<verb>${SAYS}|${TO_SAY}|\b(?:hear|heard|hears|thinks?)\b)(?<rest>[^.:;!?“]{0,40}[,:]|)\s*$`,
+  String.raw`^(?<before>.*)(?<verb>${SAYS}|${TO_SAY}|\b(?:hear|heard|hears|shouts?|thinks?|yells?)\b)(?<rest>[^.:;!?“]{0,40}[,:]|)\s*$`,
   'isu',
 );
 const HEARER = new RegExp(String.raw`^\s+(?:(?:un)?to\s+)?(?:the\s+)?${NAME}`, 'u');
@@ -16,7 +16,7 @@ const CLAUSE_START =
   /^.*(?:[.:;!?,—(]|(?<!\p{L})(?<joint>after|and|as|because|before|but|if|or|so|that|then|when|whenever|where|while|who)(?!\p{L}))/isu;
 /** "You", "our world", "many": what they say is in no book, but not "we read" or "we are told" */
 const IS_READER =
-  /^\W*(?:you|your|we|our|I|my|people|many|most)\b(?!.*\b(?:am|are|be|been|is|was|were)$)|\b(?:you|we|I)$/i;
+  /^\W*(?:you|your|we|our|I|my|people|many|most|dad|daddy|mom|mum|mummy|grandma|grandpa)\b(?!.*\b(?:am|are|be|been|is|was|were)$)|\b(?:you|we|I)$/i;
 const IS_SOMEBODY = /^\W*(?:an?|another|any\p{L}*|every\p{L}*|no|one|some\p{L}*)\b/iu;
 const WAS = new RegExp(WAS_SAID, 'iu');
 const IS_PRONOUN = /\b(?:he|she|it|they|this|that)\b/i;

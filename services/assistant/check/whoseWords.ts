@@ -46,6 +46,9 @@ const isPlaceIn = (clause: string, name: Name) =>
     .replaceAll(' the ', ' ')
     .match(` (?:at|in|near) ${name.join(' ')} `) !== null;
 
+/** "—Hildersam.", of whom there need be no book */
+const IS_SIGNED = new RegExp(String.raw`^\s*[—–]\s*${NAME}\.?\s*$`, 'u');
+
 interface Place {
   /** Whether the book has the words from somebody else */
   isQuoted: boolean;
@@ -161,7 +164,10 @@ export function createWhoseWords(
     );
     return below
       .slice(0, end < 0 ? below.length : end)
-      .filter(({ kind, text }) => kind === 'line' && names.personsIn(text).some(names.isWriter))
+      .filter(
+        ({ kind, text }) =>
+          kind === 'line' && (IS_SIGNED.test(text) || names.personsIn(text).some(names.isWriter)),
+      )
       .map(({ text }) => text)
       .join(' ');
   }
@@ -212,7 +218,8 @@ export function createWhoseWords(
       return !/[’']s$/.test(word) || !OTHER_SAID.test(clause);
     });
     const last = words[at];
-    if (!last) return { surname: '', whole: '' };
+    // "JFB" is short for the writers of a book.
+    if (!last || /^\p{Lu}{2,4}$/u.test(last[0])) return { surname: '', whole: '' };
     const isHis = ({ 0: word }: RegExpExecArray) => speaker.includes(plainWords(word).trim());
     const first = words[words.slice(0, at).findLastIndex((it) => !isHis(it)) + 1];
     const surname = last[0].replace(GENITIVE, '');

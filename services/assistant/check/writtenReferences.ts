@@ -10,13 +10,20 @@ const EMPHASIS = String.raw`\*{1,3}|(?<!_)_{1,2}(?!_)`;
 const EACH_MARK = new RegExp(EMPHASIS, 'g');
 const EACH_CHARACTER = new RegExp(`${EMPHASIS}|(?<character>.)`, 'gs');
 
+/** "Joel 4:14 in the Hebrew Bible"; and verses that other editions count */
+const OTHER_NUMBERS = /\b3 John (?:1:)?15\b|\bRevelation 12:18\b/;
+
 export function checkReferences(written: string, bible: Bible): string {
   // Nobody has looked up an address either; without its beginning it is no link.
   const text = withWholeEmphasis(written.replace(/\bhttps?:\/\//gi, ''), bible);
   return readReferences(text, bible)
-    .rejected.filter((span) =>
-      /^\P{L}*\p{L}[^\n]*(?:\d|\b[ivxlc]+)\s?[:.]\s?\d/u.test(textOf(text, span)),
-    )
+    .rejected.filter((span) => {
+      const reference = textOf(text, span);
+      const isWhole = /^\P{L}*\p{L}[^\n]*(?:\d|\b[ivxlc]+)\s?[:.]\s?\d/u.test(reference);
+      const [around = ''] = /[^.!?\n]*$/.exec(text.slice(0, endOf(span))) ?? [];
+      const rest = text.slice(endOf(span)).split(/[.!?\n]/)[0];
+      return isWhole && !OTHER_NUMBERS.test(reference) && !/\bHebrew\b/.test(around + rest);
+    })
     .reduceRight((checked, span) => insertNote(checked, endOf(span), NO_VERSE), text);
 }
 
