@@ -34,7 +34,7 @@ export const BAPTISM: readonly DisputedVerse[] = [
     question:
       'Does Peter tell the crowd to be baptized so that they may be forgiven, or because those who repent are forgiven?',
     lineage:
-      'Wesley calls baptism a means of pardon; the commentators on the other side call it the seal or sign of a pardon that faith receives.',
+      'Wesley calls baptism both a means and a seal of pardon. David Brown calls it the visible seal; Clarke says that it only points to the grace that cleanses.',
     views: [
       {
         label: 'In order to be forgiven',
@@ -229,7 +229,7 @@ export const BAPTISM: readonly DisputedVerse[] = [
     question:
       'Is baptism needed to be saved? And does the order of the words shut infants out from it?',
     lineage:
-      'Peter Gunning held in 1658 that nobody is saved without baptism. William Russel and Mr. Leigh argued over infants from this verse at Portsmouth in 1699.',
+      'Peter Gunning held in 1658 that nobody is saved without baptism, but excepted infants whose parents or friends had wanted it for them. William Russel and Mr. Leigh argued over infants from this verse at Portsmouth in 1699.',
     views: [
       {
         label: 'Baptism is needed to be saved',
@@ -248,7 +248,7 @@ export const BAPTISM: readonly DisputedVerse[] = [
           quotations: [
             {
               work: 'deb-gunning-denne',
-              opening: 'None can possibly be saved',
+              opening: 'If the supream Lawgiver would have Infants',
             },
           ],
         },
@@ -273,8 +273,8 @@ export const BAPTISM: readonly DisputedVerse[] = [
               opening: 'Baptism is here put for the external signature',
             },
             {
-              work: 'barnes-matthew-to-acts',
-              opening: 'It is worthy of remark, that Jesus has made baptism',
+              work: 'henry-new-testament',
+              opening: 'And even this is gospel',
             },
           ],
         },
@@ -798,7 +798,7 @@ export const BAPTISM: readonly DisputedVerse[] = [
     stakes: 'Whether baptism must be by immersion.',
     question: 'Does the burial tell us how baptism was done, or only what it means?',
     lineage:
-      'Thomas Grantham argued from it for dipping in 1673; Henry’s Exposition denies that it alludes to dipping.',
+      'Thomas Grantham argued from it for dipping in 1673; Henry’s Exposition denies that it alludes to dipping. Clarke thinks that it probably does, and would not lay much stress on that.',
     views: [
       {
         label: 'Baptism is a burial in water',
@@ -848,7 +848,7 @@ export const BAPTISM: readonly DisputedVerse[] = [
             },
             {
               work: 'clarke-mark-to-revelation',
-              opening: 'We must be careful, therefore, not to lay too much stress',
+              opening: 'The grand point is, that this baptism',
             },
           ],
         },
@@ -974,7 +974,7 @@ export const BAPTISM: readonly DisputedVerse[] = [
     stakes: 'Whether Saul was forgiven on the road, or in the water.',
     question:
       'Were Saul’s sins washed away when he was baptized, or is the washing a picture of what faith had received?',
-    lineage: 'Wesley finds a means of pardon here, Barnes an act that expresses it.',
+    lineage: 'Wesley finds a means and a seal of pardon here, Barnes an act that expresses it.',
     views: [
       {
         label: 'In baptism his sins were washed away',
@@ -1076,7 +1076,7 @@ export const BAPTISM: readonly DisputedVerse[] = [
           quotations: [
             {
               work: 'wesley-matthew-to-acts',
-              opening: 'Nor did God ordinarily',
+              opening: 'Baptism administered to real penitents',
               on: 'Acts 22:16',
             },
           ],

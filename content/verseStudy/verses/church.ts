@@ -504,7 +504,8 @@ export const CHURCH: readonly DisputedVerse[] = [
     ],
     stakes: 'Whether women may preach and pray aloud in church.',
     question: 'Does Paul forbid women all speaking in the meeting, or one kind of it?',
-    lineage: 'Henry’s Exposition leans to the wider sense, Clarke to the narrower.',
+    lineage:
+      'Henry’s Exposition would have women silent, and tells that some except those who are inspired. Clarke holds that only questioning and disputing are forbidden.',
     views: [
       {
         label: 'Women do not speak in the meeting',
@@ -527,7 +528,7 @@ export const CHURCH: readonly DisputedVerse[] = [
           quotations: [
             {
               work: 'henry-new-testament',
-              opening: 'But here he seems to forbid all',
+              opening: 'For this reason women must be silent',
             },
           ],
         },

@@ -30,7 +30,7 @@ export const LAW: readonly DisputedVerse[] = [
     ],
     stakes: 'Whether Christians must keep the seventh day.',
     question: 'Does Paul set Christians free from the weekly sabbath?',
-    lineage: 'Jeremiah Ives argued from it against three defenders of the seventh day in 1659.',
+    lineage: 'Jeremiah Ives argued from it against Matthew Coppinger in 1659.',
     views: [
       {
         label: 'The weekly sabbath is among the shadows',
@@ -158,10 +158,6 @@ export const LAW: readonly DisputedVerse[] = [
             {
               work: 'deb-ives-sabbatarians',
               opening: 'the 7th day is not included',
-            },
-            {
-              work: 'deb-ives-sabbatarians',
-              opening: 'if in the text Rom. 14. it be understood',
             },
           ],
         },

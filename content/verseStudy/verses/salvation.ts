@@ -207,7 +207,7 @@ export const SALVATION: readonly DisputedVerse[] = [
       'Whether God chooses some people for salvation, and passes others by, before they are born.',
     question: 'Does Paul speak of two persons, or of the peoples that came from them?',
     lineage:
-      'Walter Rosewell took the verse of persons in 1655; Henry’s Exposition points to the two nations.',
+      'Walter Rosewell took the verse of persons in 1655; Clarke takes it of the two nations.',
     views: [
       {
         label: 'God chose the one man and not the other',
@@ -251,8 +251,9 @@ export const SALVATION: readonly DisputedVerse[] = [
           ],
           quotations: [
             {
-              work: 'henry-new-testament',
-              opening: 'This difference that was put',
+              work: 'clarke-mark-to-revelation',
+              opening: 'if the prophet speaks neither',
+              on: 'Romans 9:12',
             },
           ],
         },
@@ -369,7 +370,8 @@ export const SALVATION: readonly DisputedVerse[] = [
     ],
     stakes: 'Whether people can believe of themselves, or only when God makes them able.',
     question: 'What is the gift of God: faith, or salvation through faith?',
-    lineage: 'The commentators divide: Fausset refers the gift to faith, Clarke weighs both.',
+    lineage:
+      'Fausset refers the gift to faith. Clarke refers it to salvation, and says that God gives the power to believe, but that believing is a man’s own act.',
     views: [
       {
         label: 'Faith itself is the gift',

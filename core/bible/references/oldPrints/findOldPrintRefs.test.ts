@@ -62,6 +62,11 @@ test.each([
     'Gal. 2.14. He cautions them, chap. 5. vers. 1. as appears vers. 2. and so on',
     'Galatians 2:14 | Galatians 5:1 | Galatians 5:2',
   ],
+  ['In Leviticus xviii and 18 it is written:', 'Leviticus 18:18'],
+  ['Leviticus 18 and 18 in our version', 'Leviticus 18:18'],
+  ['compared with James 2 and 12, where', 'James 2:12'],
+  ['Leviticus xviii and xix. Exodus xx and 2 Mach. 7.', 'Leviticus 18 | Exodus 20'],
+  ['I shall cite Esay 1 & 13. where', 'Isaiah 1'],
   ['Marc. 3.17. and 3. Iohn ver. 9. saith', 'Mark 3:17 | 3 John 1:9'],
   ['Mat. 26.70. and 2. King. •0. ver. 1. and ver. 6.', 'Matthew 26:70'],
 ])('"%s" cites %s', (text, references) => {

@@ -20,6 +20,7 @@ import {
   readPassages,
   toRefs,
   withFirstVerse,
+  withJoinedVerse,
 } from './readPassages';
 import { findSpokenRefs } from './spokenRefs';
 
@@ -85,7 +86,10 @@ function readNumbers(
   const whole = { start, end, chapter };
   const chapters = listedChapters(text, whole, word);
   if (chapters.length > 0) return toRefs(text, book, chapters, options);
-  const passage = withFirstVerse(text, whole);
+  const stopped = withFirstVerse(text, whole);
+  const passage = stopped.verse
+    ? stopped
+    : withJoinedVerse(text, book, whole, { ...options, isRoman: !!roman });
   if (passage.verse && options.verseExists(book, chapter, passage.verse)) {
     return readPassages(text, book, passage, options);
   }

@@ -16,6 +16,11 @@ const FIRST_VERSE = new RegExp(
   String.raw`(?:\s?[.,:▪]\s*(?:(?:and|from|at)\s)?(?:the\s)?|\s(?=v)|\s(?=\d+\s?[.,;:)]))${VERSE}`,
   'y',
 );
+/** After a chapter: " and 18", ". & 9", but not the 2 of " and 2 Mach. 7" */
+const JOINED_VERSE = new RegExp(
+  String.raw`\s?\.?\s(?:and|&)\s(?:the\s)?(?![123]\.?\s?[A-Z])${VERSE}`,
+  'y',
+);
 /** After a verse: "-20", " to the 17th", ", 20", " & 25", ". 20" */
 const NEXT_VERSE = new RegExp(
   String.raw`(?:(?<to>\s?[-–—]\s?|\sto\s(?:the\s)?)|(?<comma>\s?(?:,\s*(?:&\s?|and\s)?|&\s?)|\sand\s)|\s?[.:▪]?\s*)${VERSE}`,
@@ -50,6 +55,23 @@ export function withFirstVerse(text: string, passage: Passage): Passage {
   const match = matchFrom(FIRST_VERSE, text, passage.end);
   if (!match) return passage;
   const verse = Number(match.groups?.verse);
+  return { ...passage, end: passage.end + match[0].length, verse, last: verse };
+}
+
+/**
+ * The same passage with its verse, as in "Leviticus xviii and 18" and "James 2 and 12". Two chapters
+ * would have the same kind of numerals, and the book would have the second.
+ */
+export function withJoinedVerse(
+  text: string,
+  book: string,
+  passage: Passage,
+  { isRoman, verseExists }: FindOptions & { isRoman: boolean },
+): Passage {
+  const match = matchFrom(JOINED_VERSE, text, passage.end);
+  const verse = Number(match?.groups?.verse);
+  const isChapter = !isRoman && verse !== passage.chapter && verseExists(book, verse);
+  if (!match || isChapter) return passage;
   return { ...passage, end: passage.end + match[0].length, verse, last: verse };
 }
 
