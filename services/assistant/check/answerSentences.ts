@@ -10,8 +10,8 @@ const STARTS = [
   String.raw`(?<=\(${REFERENCE}[^()\n]*\);\s+)(?=[*_]*\p{Lu})`,
   // "… (John 13:34) And he adds", but not "In the garden (John 18) Judas"
   String.raw`(?<=\(${REFERENCE}[^()\n]*\)\s+)(?=(?:And|But|He|Her|Here|His|In|It|Not|Now|She|So|That|The|Then|There|These|They|This|We|What|Yet|You)\b)`,
-  // "**Peace:** John 14:27 Peace I leave with you"
-  String.raw`(?<=(?:^|\n)[\s*_>•+-]*\p{L}[^:\n]{0,40}:[*_]*\s+)(?=[*_]*${REFERENCE}[*_)]*[:,]?\s+\p{L})`,
+  // "**Peace:** John 14:27 Peace I leave with you", "**Day 1 – John 16:33.** in the world ye shall have"
+  String.raw`(?<=(?:^|\n)[\s*_>•+-]*\p{L}[^:\n]{0,40}(?::|\s[–—-])[*_]*\s+)(?=[*_]*${REFERENCE}[*_)]*[.:,]?[*_)]*\s+\p{L})`,
   // “…” – David, Psalm 23:1, and below it another one
   String.raw`(?<=(?:^|\n)\s*["“][^\n]*[^\s:,][ \t]*\n)(?=\s*(?:["“]|$))`,
   // "Genesis 1:1: …; John 1:1: …", "James 2:17 says …, while James 2:26 says …", but not "Psalm 23:1; 27:1: …"

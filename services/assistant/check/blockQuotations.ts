@@ -61,6 +61,8 @@ function isSigned(paragraph: string, namesOrigin: (line: string) => boolean): bo
     lines.length > 1 &&
     !/\n\s*\n/.test(paragraph.trim()) &&
     IS_SIGNATURE.test(last) &&
+    // "With love in Christ,"
+    !/,\s*$/.test(lines.at(-2) ?? '') &&
     !lines.some((it, i) => isItem(it) || isRow(it) || (i > 0 && isHeading(it))) &&
     namesOrigin(last)
   );

@@ -194,6 +194,8 @@ const BORDER = [
   String.raw`(?<=^\P{L}*(?:(?:and|but|while) )?${REFERENCE} (?:says|reads|has|ends|adds)(?: the words)?,?)\s+(?!the words )(?!(?:\p{L}+ ){1,3}\p{L}{2,}ing\b)(?!(?:that|there|how|what|why|who|no|nothing|to|it|in)\b)(?=\p{L})`,
   // "Romans 8:28 All things …", "28 All things …"
   String.raw`(?<=^[^\p{L}\p{Co}]*${REFERENCE}[*_)]*)\s+(?=[*_]*\p{Lu})`,
+  // "John 16:33. in the world ye shall have tribulation"
+  String.raw`(?<=^[^\p{L}\p{Co}]*${REFERENCE}[*_)]*)\.[*_)]*\s+(?=[*_]*\p{L})`,
   // "Ryle writes, Prayer is …", "At dawn Pilate said, …"
   String.raw`(?<=^\P{L}*(?:\p{Lu}\p{Ll}* (?:[\p{Ll}\d]+ ){1,5})?(?!(?:After|As|Before|If|Since|When|While) )${NAME}(?: \p{Ll}+){0,2} (?:${SAYS}|say)${HEARER}),\s+(?=\p{Lu})`,
   // "As Ryle put it, prayer is …", "In the words of Ryle, …"
@@ -208,6 +210,7 @@ const AFTER_LABEL = new RegExp(
   String.raw`^(?<label>[^:—–|\n]*?)(?<border>${BORDER})(?<second>[^:]{1,60}:\s+)?(?<words>[^|\n]+)\s*$`,
   'u',
 );
+const HAS_IT = / (?:says|reads|has|ends|adds),?$/;
 const LONGEST_LEAD = 20;
 const LONG_SENTENCE = 8;
 /** "wrote in his journal", and "put it" before small letters */
@@ -284,7 +287,9 @@ function afterLabel({
   if (!isOfVerse && !isSaid && !(isName && !TELLS_OF_HIM.test(second + words))) return [];
   const start = sentence.search(/\S/) + label.length + border.length;
   // "GOD: Draw not nigh hither: put off thy shoes"
-  const isWithin = isOfVerse || (isName && !SPEAKS_OF_QUOTING.test(second));
+  // "2 Samuel 24:1 has the LORD: And again the anger …"
+  const isTold = HAS_IT.test(label) && second !== '';
+  const isWithin = (isOfVerse && !isTold) || (isName && !SPEAKS_OF_QUOTING.test(second));
   const from = start + (isWithin ? 0 : second.length);
   return cut(sentence, from, {
     label: isAnswer

@@ -29,7 +29,7 @@ const OF_RETOLD = 2;
 const NEARLY_ALL = 0.75;
 const VERSIONS = ['KJV', 'BSB'];
 /** So much more of its words the text must have, for another version to take its place. */
-const CLEARLY = 0.15;
+const CLEARLY = 0.1;
 /** "[A Psalm of David.]" */
 const PSALM_TITLE = /^\[[^\]]*\]\s*/;
 
@@ -215,12 +215,12 @@ function createVersePrinter({ readVerse }: Bible) {
 
   /** In the version that is quoted or named, or else the one that is more like the text. */
   function readLike(text: string, place: Place) {
-    const own = new Set(plainWords(text).split(' '));
+    const own = new Set(pairsOf(text));
     const named = versionNamedIn(withoutNotes(text));
     const likeness = ({ title, verse }: { title: string; verse: string }) => {
-      const words = plainWords(verse).trim().split(' ');
-      const shared = words.filter((word) => own.has(word)).length / words.length;
-      if (text.includes(`${title}›`)) return 2;
+      const pairs = pairsOf(verse);
+      const shared = pairs.filter((it) => own.has(it)).length / pairs.length;
+      if (notesIn(text).some((note) => note.includes(title))) return 2;
       return title.endsWith(` ${named}`) ? 1 : shared + (title.endsWith('KJV') ? CLEARLY : 0);
     };
     const { book, chapter, verse } = place;
@@ -237,14 +237,19 @@ function createVersePrinter({ readVerse }: Bible) {
   }
 }
 
+/** Of words that follow one another: little ones alone stand in every version. */
+const pairsOf = (text: string) =>
+  [...plainWords(text).matchAll(/(?<= )(?=(\S+ \S+) )/g)].map(([, pair = '']) => pair);
+
 /** "David did that which was right, | save only in the matter of Uriah" */
 const LIMITS = /\b(?:but|except|if|neither|no[rt]?|only|sav(?:e|ing)|unless|yet)\b/i;
 
-/** A psalm's title is no part of its first verse, unless that is what the text quotes. */
+const TELLS_OF_TITLE = /\b(?:headed|heading|superscription|title)\b/i;
+/** A psalm's title is no part of its first verse, unless that is what the text quotes or speaks of. */
 function withoutTitle(verse: string, text: string): string {
   const [title = ''] = PSALM_TITLE.exec(verse) ?? [];
   const isQuoted = title && (text.match(QUOTED) ?? []).some((it) => isQuotedFrom(title, it));
-  return isQuoted ? verse : verse.slice(title.length);
+  return isQuoted || TELLS_OF_TITLE.test(text) ? verse : verse.slice(title.length);
 }
 
 /** Whether words have a verse from its start on, with nothing left out or added. */

@@ -1,13 +1,14 @@
 /** A quiz claims neither what it leaves out nor what it offers to choose from: only its answers claim something. */
 import { hasDoubt, lookedUp } from '@contract/assistantService';
+import { plainWords } from '@core/text/plainWords';
 import { cellsOf, isItem, isRow } from './answerSentences';
 import { FEWEST_OF_SENTENCE, type Finding } from './finding';
 import { hasText, REFERENCE } from './hiddenReferences';
 import { countWords, isQuotedFrom } from './printedWords';
 import type { Context } from './sentenceAround';
 
-/** But not "__Romans 8__", in bold */
-const GAP = /_{3,}|(?<![\p{L}_])__(?![\p{L}_])/u;
+/** But neither a line to write on, behind a sentence, nor "__Romans 8__", in bold */
+const GAP = /(?<!_)_{3,}(?!_)(?<![.!?)]\s*_+(?=[ \t]*(?:\n|$)))|(?<![\p{L}_])__(?![\p{L}_])/u;
 const EACH_GAP = new RegExp(GAP, 'gu');
 export const hasGap = (text: string): boolean => GAP.test(text);
 const countGaps = (text: string) => text.match(EACH_GAP)?.length ?? 0;
@@ -46,6 +47,8 @@ const answersIn = (text: string) =>
   text
     .split(BETWEEN_ANSWERS)
     .map((it) => it.replace(/^\P{L}+/u, '').trim())
+    // "1 Across – Shepherd"
+    .map((it) => it.replace(/^(?:across|down)(?!\p{L})\P{L}*/iu, ''))
     .filter((it) => /\p{L}{2}|^I$/u.test(it));
 
 /** The answers to the gaps of quoted words: beside them, or in the key below, by their number or in their order. */
@@ -95,18 +98,38 @@ function inKey(before: string, words: string, below: string): string {
 
 const isRight = ({ isPrinted, note = '' }: Finding) => isPrinted && !hasDoubt(note);
 
+/** "Lamb of God", for "the ______ of God" */
+function withoutBeside(answer: string, before: string, after: string): string {
+  const all = answer.split(' ');
+  const [lead, rest] = [before, after].map(plainWords);
+  const from = all.findLastIndex((_, at) =>
+    lead?.endsWith(plainWords(all.slice(0, at + 1).join(' '))),
+  );
+  const to = all.findIndex(
+    (_, at) => at > from && rest?.startsWith(plainWords(all.slice(at).join(' '))),
+  );
+  return all.slice(from + 1, to < 0 ? all.length : to).join(' ');
+}
+
 /** What is known of words with gaps, and whether the print has the answers there. */
 export function fillGap(
   words: string,
   found: Finding,
-  answers: readonly string[],
+  given: readonly string[],
   look: (words: string) => Finding,
 ): Finding {
   const gaps = [...words.matchAll(EACH_GAP)];
+  // "Heaven and earth"
+  const each = given.length < gaps.length ? given.flatMap((it) => it.split(/ and /)) : given;
+  const answers = each.length === gaps.length ? each : given;
   const isEach = answers.length === gaps.length;
   const fits = (answer: string, { 0: gap, index }: RegExpExecArray) =>
     // "The world", for "the ______"; "begotten", among other words
-    [answer, answer.replace(/^(?:an?|the) /i, '')]
+    [
+      answer,
+      answer.replace(/^(?:an?|the) /i, ''),
+      withoutBeside(answer, words.slice(0, index), words.slice(index + gap.length)),
+    ]
       .flatMap((it) => [it, ` ___ ${it} ___ `])
       .map((it) => words.slice(0, index) + it + words.slice(index + gap.length))
       .some((it) => found.prints?.some((print) => isQuotedFrom(print, it)));

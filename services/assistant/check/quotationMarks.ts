@@ -35,8 +35,8 @@ export const withUsualMarks = (text: string): string =>
       quoted.replace(/“([^“”]*)”/g, '‘$1’').replace(/”([^“”]*)“/g, '’$1‘'),
     );
 
-/** An item, a cell, a line with a label, and what stands above a signature */
-const EACH_UNIT = /\n(?=[\s>]*(?:[-+•*|—–]|\d+[.)]\s))|\|/;
+/** An item, a cell, a line with a label or its reference, and what stands above a signature */
+const EACH_UNIT = /\n(?=[\s>]*(?:[-+•*|—–]|\d+[.)]\s|(?:\d )?\p{Lu}[\p{L} ]{1,20}\.? \d+:\d+))|\|/u;
 const ORPHANS: [RegExp, string][] = [
   // “Then Jesus said, “All authority has been given to Me.
   [/(“[^“”]*?)(?=[\s*_]*$)/, '$1”'],
@@ -47,7 +47,7 @@ const ORPHANS: [RegExp, string][] = [
 ];
 /** A verse of a list may have only the beginning or the end of a speech: its mark says nothing of the other lines. */
 function withWholeMarks(text: string): string {
-  const units = text.split(new RegExp(`(${EACH_UNIT.source})`));
+  const units = text.split(new RegExp(`(${EACH_UNIT.source})`, 'u'));
   if (units.length === 1 && !/^\s*(?:[-+•>|]|\*\*?\S|\d+[.)]\s)/.test(text)) return text;
   return units
     .map((unit) => ORPHANS.reduce((rest, [orphan, whole]) => rest.replace(orphan, whole), unit))

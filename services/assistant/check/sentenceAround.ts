@@ -49,7 +49,7 @@ export interface SentenceAround {
 
 export const QUOTATION = /["“][^"“”]*["”]?/g;
 /** "…, but Scripture says" */
-const NEXT_CLAUSE = /[,;]\s+(?:but|while|yet|and)\b/;
+const NEXT_CLAUSE = /;\s|,\s+(?:but|while|yet|and)\b/;
 /** "| Who speaks | Words |" over "| The elder brother | “…” |" */
 const SPEAKER_COLUMN = /^\s*\|[\s*_]*(?:Who(?! (?:are|is|was|were)\b)|Speaker|Person|Character)\b/m;
 const LAST_CELLS = /(\|[^|\n]*\p{L})\s*(\|[^|\n]*)$/u;

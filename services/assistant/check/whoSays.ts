@@ -48,6 +48,8 @@ function isLords(words: string, print: string): boolean {
   return [after, before].some((text, at) => IS_LORDS[at]?.test(text));
 }
 
+const IS_GOD = /^(?:God|the L(?:ORD|ord))$/;
+
 const writersOf = ({ book }: Place): string[] =>
   WROTE_STORY.filter(([, books]) => books.test(book)).map(([name]) => name);
 
@@ -79,7 +81,9 @@ export function createSpeakers(bible: Bible) {
     if (said) return whoSays(words.slice(said.length), place, print);
     if (speech.length === 0) return writtenIn(place);
     const names = speech.flatMap(namesIn);
-    const [own = '', ...others] = isLords(words, print) ? ['the LORD', ...names] : names;
+    const [own = '', ...others] = isLords(words, print)
+      ? ['the LORD', ...names.filter((it) => !IS_GOD.test(it))]
+      : names;
     if (!own) return '';
     const [quoter] = IS_PAULS.test(place.book) ? [...others, 'Paul'] : others;
     // Nobody is quoted by himself, and "the father in Jesus’s story" says by whom.

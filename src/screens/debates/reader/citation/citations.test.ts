@@ -19,7 +19,7 @@ test('the three forms and the pinpoint note', () => {
   expect(write()).toEqual([
     'Evans, "On Baptism", "Day 1" (Toronto), pp. 12–13, ¶3.',
     'Smith, Joseph F., Jr. "On Baptism." Toronto: N.p., n.d.',
-    '(Smith, n.d., p. 12)',
+    '(Evans, in Smith, n.d., p. 12)',
   ]);
   expect(pinpoint(cited)).toBe('R. C. Evans, "On Baptism", Day 1, p. 12, ¶3.');
   expect(citedPages({ page: 4 })).toBe('p. 4');

@@ -1,5 +1,6 @@
 import type { DebateContentItem, LoadedDebate } from '@contract/debates';
 import type { Printed } from '@contract/printed';
+import { writerInBook } from '@core/citations/model';
 import { splitSuffix } from '@core/citations/names';
 import { ensurePeriod } from '@core/citations/pieces';
 import { participantNames } from '@core/debates/catalogText';
@@ -60,9 +61,14 @@ function bibliography({ debate }: CitedParagraph): string {
   return `${name && `${ensurePeriod(name)} `}${title} ${imprint}`;
 }
 
-function inText({ debate, item }: CitedParagraph): string {
+function inText(cited: CitedParagraph): string {
+  const { debate, item } = cited;
   const page = singlePage(item);
-  const source = authorOf(debate).surname || inQuotes(debate.title);
+  const { surname } = authorOf(debate);
+  // A book by one of the two has the other one's words, too.
+  const source = surname
+    ? writerInBook(signatureOf(cited, surnameOf), surname) || surname
+    : inQuotes(debate.title);
   return `(${joined([source, editionOf(debate).year || 'n.d.', page && `p. ${page}`])})`;
 }
 

@@ -16,3 +16,13 @@ test.each([
   } as unknown as Reader;
   expect(citationForPosition(reader, 0)).toMatchObject({ section, page });
 });
+
+test('an editor’s note within a man’s piece is cited as that piece', () => {
+  const reader = {
+    book: { meta: { title: 'The Fathers', author: 'Ann Lee (editor)' }, sections: [] },
+    section: { title: 'Apology', author: 'Tertullian' },
+    paragraphs: [{ text: '', pn: 0, author: '' }],
+    pageMap: { byParagraph: {} },
+  } as unknown as Reader;
+  expect(citationForPosition(reader, 0)).toMatchObject({ authors: ['Tertullian'] });
+});

@@ -57,8 +57,11 @@ export function citationForPosition(
   paraIdx: number,
 ): BookCitation {
   const { section } = open;
+  const paragraph = paragraphs[paraIdx];
+  // An editor's note stands in another man's piece, and that is cited.
+  const isNote = paragraph?.author === '' && Boolean(section.author);
   return citePlace({
-    ...placeIn(open, paragraphs[paraIdx]),
+    ...placeIn(open, isNote ? undefined : paragraph),
     chapter: partSubheader(section, paragraphs, paraIdx),
     page: isFrontMatter(section.title ?? '')
       ? null
