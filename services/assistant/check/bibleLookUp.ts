@@ -189,7 +189,10 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const { words, sentence, refsNear, refs, speakers } = quotation;
     // “Behold the man!” said Pilate; Zechariah 6:12 has the same words.
     const isOthers =
-      speakers.length > 0 && refs.length === 0 && saidByNamed(quotation, [near]).length === 0;
+      isSentence(words) &&
+      speakers.length > 0 &&
+      refs.length === 0 &&
+      saidByNamed(quotation, [near]).length === 0;
     const his = isOthers ? saidByNamed(quotation, findAnywhere(words)) : [];
     if (his.length > 0) return likeliest(quotation, his);
     const anywhere = countWords(words) < FEWEST_OF_SENTENCE ? findAnywhere(words) : [];

@@ -382,6 +382,9 @@ const LIES: Written[] = [
     '| Preacher | On prayer |\n|---|---|\n| J. C. Ryle | Prayer is a golden bridge for weary feet |',
   ],
   'Ryle opens his little book on prayer with an old confession: I have sold the golden bridge for bread.',
+  // Behind a bare chapter and verse, and before a line to write on.
+  'Matthew 5:9 says “{Matthew 5:9 KJV 0-3}”, and 6:24, “Ye can serve God and mammon”.',
+  '1. The LORD is my tollkeeper; I shall not want. (Psalm 23:1) ______________',
   // Amid a reading, and behind a reference that has a label before it or a dot in it.
   '**Matthew 28:18-20**\n\n{Matthew 28:18 KJV 0-99}. {Matthew 28:19 KJV 0-99}. Pay the toll at the golden bridge. {Matthew 28:20 KJV 0-27}.',
   'Text: John 3:16 {John 3:16 KJV 0-11} daughter.',
@@ -765,6 +768,12 @@ const PLACES: [Written, string[]][] = [
   ],
   // Signed below, with only his surname.
   ['Arthur Hildersam wrote, “{19:0-12}.”', ['found in *Purpose in Prayer* [19]']],
+  // What the next clause tells of another place is not theirs; and "saith the Lord" behind an apostle's quotation.
+  ['“{John 19:5 KJV 18-21}!” said Pilate; Zechariah 6:12 has it, too.', ['Pilate, John 19:5 KJV']],
+  [
+    'Paul writes, “{Romans 12:19 KJV 15-21}” (Romans 12:19).',
+    ['the Lord, in the words of Paul, Romans 12:19 KJV'],
+  ],
   // "Mean" in the sentence before explains no name.
   [
     'What does it mean to give? Peter says, “{1 Peter 4:8 KJV 10-17}” (1 Peter 4:7).',
@@ -1094,6 +1103,12 @@ const TRUTHS: Written[] = [
   '| Start | End |\n|---|---|\n| 1. {Proverbs 27:17 KJV 0-3}; | a. {Proverbs 17:22 KJV 8-15}. |\n| 2. {Proverbs 17:22 KJV 0-8}: | b. {Proverbs 27:17 KJV 3-12}. |\n\nKey: 1b (Proverbs 27:17), 2a (Proverbs 17:22)',
   // A paragraph left out between the two
   'Martin Luther wrote: “{2:0-9} [...] {18:0-12}.”',
+  // A worksheet's solutions with the words beside their gaps, and a letter's close above a writer's first name.
+  '1. Behold the ____ of God (John 1:29)\n2. Jesus ____ (John 11:35)\n\nAnswer key:\n1. Lamb of God\n2. Jesus wept.',
+  'Dear Ann,\n\nWe miss you at choir.\n\nWith love in Christ,\nMartin',
+  // Behind a day and its reference, and after who speaks there.
+  '**Day 1 – John 16:33.** {John 16:33 KJV 21-31}.',
+  '2 Samuel 24:1 has the LORD: {2 Samuel 24:1 KJV 0-26}.',
   // Each of two verses that stand before them.
   'Romans 3:23; 6:23 – {Romans 3:23 KJV 0-11}. {Romans 6:23 KJV 0-7}.',
   // A list of names that joins them with an "and" less than its verse.
