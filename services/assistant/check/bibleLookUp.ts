@@ -79,6 +79,12 @@ const OF_OTHER = 0.8;
 const LEAD_WITHIN = /^[^'‘’“”.?!]{3,40}[,:] ['‘“]/;
 const hasItSo = (verse: string, words: string) =>
   isQuotedFrom(asList(verse), asList(words)) && !isTornFromNot(verse, words);
+/** “He has … despised”, where that stands only behind a "not" */
+const isBehindNot = (verse: string, piece: string) =>
+  isQuotedFrom(verse, piece) &&
+  [...textsAround(verse, piece)].every(({ before }) =>
+    /\b(?:not|no|never|nor|neither)\W*$/i.test(before),
+  );
 /** "Jeshua, Bani and Sherebiah", where the verse has one "and" more; "A Maschil of David" */
 const asList = (text: string) => text.replace(/^A (?=\p{Lu})|,? and (?=\p{Lu})/gu, ' ');
 /** “Come unto me, … and I will give you rest”, without its gap */
@@ -400,7 +406,13 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     // Of several sentences those that aren't there
     for (const part of [...(changed.length < parts.length ? changed : []), words]) {
       const place = placeIn(refs, part);
-      if (place) return withEachVerse(ofOtherWords(place, part), place, words);
+      const found = place && withEachVerse(ofOtherWords(place, part), place, words);
+      // “For God so loved the world … everlasting life” is too little to tell, but has nothing changed.
+      const isOnlyCut =
+        changed.length === 0 &&
+        piecesOf(words).length > 1 &&
+        !parts.some((it) => refs.some((ref) => isIn(ref, it, isBehindNot)));
+      if (found) return isOnlyCut && !found.isTurned ? { ...OWN_WORDS, isShortened: true } : found;
     }
     return undefined;
   }

@@ -92,6 +92,9 @@ const HEADS_LINES = /^\s*(?:#|\*\*[^*]+\*\*\s*$)/;
 /** Their verses are none of the Bible. */
 const SONG = /\b(?:song|hymn|carol|poem|lyrics)\b/i;
 
+/** "[1] John 11:35" is no letter of John, but a note. */
+export const withPlainNumbers = (text: string): string => text.replace(/\[(\d)\]/g, '($1)');
+
 /** "Matthew 5:5, 9" are two places, and "5:5, 6" is one. */
 function apart(ref: Citation): Citation[] {
   const { verse, commaVerse, rangeEnd } = ref;
@@ -123,7 +126,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
   }
 
   function hideUsual(text: string): string {
-    const refs = findScriptureRefs(text, { ...bible, listsChapters: true })
+    const refs = findScriptureRefs(withPlainNumbers(text), { ...bible, listsChapters: true })
       // Of "3 John 3:16", which is none, the end looks like one.
       .filter((ref) => !text.startsWith(` ${NO_VERSE}`, endOf(ref)));
     return cutAtSpans(text, refs)

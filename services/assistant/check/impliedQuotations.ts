@@ -182,10 +182,17 @@ const BEFORE_NAME = new RegExp(
   'u',
 );
 
-function beforeName({ sentence }: Sentence): ImpliedQuotation[] | undefined {
+function beforeName({
+  sentence,
+  namesOrigin,
+  namesPerson,
+}: Sentence): ImpliedQuotation[] | undefined {
   const { words, name = '' } = BEFORE_NAME.exec(sentence)?.groups ?? {};
   if (!words || HAS_REFERENCE.test(sentence)) return undefined;
-  return cut(words, startOf(sentence), { label: name, isSaid: true });
+  // "Who built the ark? (Noah)", "Noah built the ark. (True)"
+  const isAnswer = /^\s*\(/.test(sentence.slice(words.length)) && !namesOrigin(name);
+  if (isAnswer && (!namesPerson(name) || /^(?:true|false|yes|no)$/i.test(name))) return undefined;
+  return cut(words, startOf(sentence), { label: name, isSaid: !isAnswer });
 }
 
 /** What stands between a label and the words */

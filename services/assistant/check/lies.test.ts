@@ -768,6 +768,11 @@ const PLACES: [Written, string[]][] = [
   ],
   // Signed below, with only his surname.
   ['Arthur Hildersam wrote, “{19:0-12}.”', ['found in *Purpose in Prayer* [19]']],
+  // He tells his own men what to say.
+  [
+    '“{Judges 7:18 KJV 28-36}” (Judges 7:18)',
+    ['Gideon’s men, in the words of Gideon, Judges 7:18 KJV'],
+  ],
   // What the next clause tells of another place is not theirs; and "saith the Lord" behind an apostle's quotation.
   ['“{John 19:5 KJV 18-21}!” said Pilate; Zechariah 6:12 has it, too.', ['Pilate, John 19:5 KJV']],
   [
@@ -1109,6 +1114,9 @@ const TRUTHS: Written[] = [
   // Behind a day and its reference, and after who speaks there.
   '**Day 1 – John 16:33.** {John 16:33 KJV 21-31}.',
   '2 Samuel 24:1 has the LORD: {2 Samuel 24:1 KJV 0-26}.',
+  // Left out in the middle, and numbered like a letter of John.
+  '“{John 3:16 KJV 0-6} … {John 3:16 KJV 23-25}” (John 3:16).',
+  'Jesus wept [1]. Pray without ceasing [2].\n\n[1] John 11:35\n[2] 1 Thessalonians 5:17',
   // Each of two verses that stand before them.
   'Romans 3:23; 6:23 – {Romans 3:23 KJV 0-11}. {Romans 6:23 KJV 0-7}.',
   // A list of names that joins them with an "and" less than its verse.

@@ -74,6 +74,8 @@ const WAS = new RegExp(WAS_SAID, 'iu');
 
 const HAS_NOT = /^‹with a ‘not’/;
 
+const IS_OF_CHURCH = /^(?:pastor|deacon|deaconess|brother|sister|uncle|aunt|mr|mrs|miss)$/;
+
 const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not found') };
 
 export function createLookUp(
@@ -310,13 +312,18 @@ export function createLookUp(
 
   /** Who has no book here may have said it all the same, and so may whoever isn't named. */
   function isOfStranger(quotation: QuotedWords): boolean {
-    const isKnown = (name: Name) =>
-      names.isInBible(name.at(-1) ?? '') ||
-      texts.library
-        .books()
-        .some(({ author, title }) => [author, title].some((it) => names.isNamedIn(it, name))) ||
-      // Tertullian has pieces here; but a C. S. Lewis need not be Charles Smith Lewis.
-      texts.library.authors().some((author) => name.every((word) => isNamed(word, author)));
+    const isKnown = (name: Name) => {
+      const isOfBible = names.isInBible(name.at(-1) ?? '');
+      // "Pastor Paul"
+      if (isOfBible) return !IS_OF_CHURCH.test(name[0] ?? '');
+      return (
+        texts.library
+          .books()
+          .some(({ author, title }) => [author, title].some((it) => names.isNamedIn(it, name))) ||
+        // Tertullian has pieces here; but a C. S. Lewis need not be Charles Smith Lewis.
+        texts.library.authors().some((author) => name.every((word) => isNamed(word, author)))
+      );
+    };
     return (
       ![...quotation.names, ...quotation.namesNear].some(isKnown) &&
       quotation.refs.length + quotation.numbers.length === 0 &&

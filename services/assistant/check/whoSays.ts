@@ -86,8 +86,9 @@ export function createSpeakers(bible: Bible) {
       : names;
     if (!own) return '';
     const [quoter] = IS_PAULS.test(place.book) ? [...others, 'Paul'] : others;
-    // Nobody is quoted by himself, and "the father in Jesus’s story" says by whom.
-    const isOther = quoter && !own.includes(quoter) && !quoter.includes(own);
+    // Nobody is quoted by himself, and "the father in Jesus’s story" says by whom; but "Gideon’s men" need not.
+    const isOwners = own.startsWith(`${quoter}’s `);
+    const isOther = quoter && (isOwners || (!own.includes(quoter) && !quoter.includes(own)));
     return isOther ? `${own}, in the words of ${quoter}` : own;
   }
 

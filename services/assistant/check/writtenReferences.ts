@@ -4,6 +4,7 @@ import { findSaidPassages } from '@core/search/passages';
 import { cutAtSpans, endOf, inTextOrder, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
 import { NO_VERSE } from './finding';
+import { withPlainNumbers } from './hiddenReferences';
 import { insertNote } from './sourceMarks';
 
 const EMPHASIS = String.raw`\*{1,3}|(?<!_)_{1,2}(?!_)`;
@@ -29,7 +30,7 @@ export function checkReferences(written: string, bible: Bible): string {
 
 function readReferences(text: string, { verseExists }: Bible) {
   const rejected: Span[] = [];
-  const refs = findScriptureRefs(text, { verseExists, rejected });
+  const refs = findScriptureRefs(withPlainNumbers(text), { verseExists, rejected });
   return { refs, rejected: inTextOrder(rejected) };
 }
 
