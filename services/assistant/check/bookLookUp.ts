@@ -18,6 +18,8 @@ import { createWhoseWords } from './whoseWords';
 
 /** Fewer than these have no halves that tell anything, and the fewest have no other part. */
 const [FEWEST_OF_HALVES, FEWEST_OF_PARTS] = [7, 5];
+/** So many words begin a hymn's line, and so many more lines may have the rest of a sentence. */
+const [START_OF_LINE, MOST_LINES] = [4, 3];
 /** So many paragraphs may be left out. */
 const LONGEST_GAP = 5;
 /** Passages in which words may stand otherwise, in any book and in those of whoever is named */
@@ -98,13 +100,29 @@ export function createBookLookUp(
     const pieces = piecesOf(words);
     const hasGap = pieces.length > 1;
     const [first = '', ...others] = hasGap ? pieces : splitSentences(words);
-    if (others.length === 0 || countWords(first) < FEWEST_OF_SENTENCE) return undefined;
+    if (others.length === 0) return hasGap ? undefined : inLines(quotation, isMeant);
+    if (countWords(first) < FEWEST_OF_SENTENCE) return undefined;
     const rest = others.map(having);
     for (const source of having(first)) {
       const more = rest.map((sources) => sources.find((it) => isBeside(source, it, hasGap)));
       const text = [...new Set([source, ...more].map((it) => it?.text))].join(' ');
       if (more.every(Boolean) && (!hasGap || isQuotedFrom(text, words)))
         return ofSources({ ...quotation, words: first }, [source], hasGap ? text : undefined);
+    }
+    return undefined;
+  }
+
+  /** A hymn's sentence may run over several lines, each a paragraph of its own. */
+  function inLines(quotation: QuotedWords, isMeant: (source: Source) => boolean) {
+    const start = quotation.words.split(/\s+/).slice(0, START_OF_LINE).join(' ');
+    if (countWords(quotation.words) < FEWEST_OF_HALVES) return undefined;
+    for (const source of library.passagesWith(start).map(toSource).filter(isMeant)) {
+      const lines = [source, ...library.passagesAround(source).below.slice(0, MOST_LINES)];
+      const text = lines.map((it) => it.text).join(' ');
+      const found = isQuotedFrom(text, quotation.words)
+        ? ofSources({ ...quotation, words: start }, [source], text)
+        : undefined;
+      if (found) return { ...found, around: lookedUp(`${citeBook(source)}: ${quotePrint(text)}`) };
     }
     return undefined;
   }

@@ -45,7 +45,7 @@ const BESIDE = String.raw`[Tt]he (?:next|following|previous|preceding) verse\b|[
 /** Of a line, or of a cell */
 const AT_START = String.raw`(?<=^[^\p{L}\p{N}]*)`;
 /** "(8:1)", "In 8:1", "- 8:1", "13 Forbearing one another", "¹³ Forbearing one another" */
-const NUMBERS = String.raw`(?:(?<=\b(?:and|but) )(?=\d+:\d+,?\s["“])|(?<=;\s+)(?=\d+:\d+(?:\s[–—-]\s|:\s))|(?<=\d (?:and|&) |\((?:ch\. )?|\b(?:[Ii]n|[Ll]ook at|[Oo]f|[Rr]ead|[Ss]ee|cf\.) )|${AT_START})\d+:\d+(?:[-–]\d+)?(?!:?\d)|${AT_START}(?:(?!${NUMBERED_BOOK}(?!\p{L}))\d{1,3}(?=[*_)]*\s+["“]?\p{L}))|(?<!\S)[⁰¹²³⁴-⁹]+(?=\s*["“]?\p{L})`;
+const NUMBERS = String.raw`(?:(?<=\b(?:and|but) )(?=\d+:\d+,?\s["“])|(?<=;\s+)(?=\d+:\d+(?:\s[–—-]\s|:\s))|(?<=\d (?:and|&) |\((?:ch\. )?|\b(?:[Ii]n|[Ll]ook at|[Oo]f|[Rr]ead|[Ss]ee|cf\.) )|${AT_START})\d+:\d+(?:[-–]\d+(?::\d+)?)?(?!:?\d)|${AT_START}(?:(?!${NUMBERED_BOOK}(?!\p{L}))\d{1,3}(?=[*_)]*\s+["“]?\p{L}))|(?<!\S)[⁰¹²³⁴-⁹]+(?=\s*["“]?\p{L})`;
 /** "First letter of the apostle John", "Lamentations of Jeremiah": they end in another book's name. */
 const LONG_NAME = String.raw`(?:(?:[1-3]|I{1,3}|[Ff]irst|[Ss]econd|[Tt]hird) (?:[Ee]pistle|[Ll]etter|[Bb]ook) (?:of|to)(?: the)?(?: [Aa]postle)?|(?:Revelation|Lamentations) of) \p{Lu}\p{Ll}+`;
 /**
@@ -92,8 +92,11 @@ const HEADS_LINES = /^\s*(?:#|\*\*[^*]+\*\*\s*$)/;
 /** Their verses are none of the Bible. */
 const SONG = /\b(?:song|hymn|carol|poem|lyrics)\b/i;
 
-/** "[1] John 11:35" is no letter of John, but a note. */
-export const withPlainNumbers = (text: string): string => text.replace(/\[(\d)\]/g, '($1)');
+/** "[1] John 11:35" is no letter of John, but a note, and so is "Day 1 John 3:16". */
+export const withPlainNumbers = (text: string): string =>
+  text.replace(/\[(\d)\]/g, '($1)').replace(NUMBER_OF_DAY, '·');
+const NUMBER_OF_DAY =
+  /(?<=\b(?:Card|Day|Lesson|Part|Point|Question|Session|Step|Week) )\d(?= John \d)/g;
 
 /** "Matthew 5:5, 9" are two places, and "5:5, 6" is one. */
 function apart(ref: Citation): Citation[] {

@@ -1117,6 +1117,9 @@ const TRUTHS: Written[] = [
   // Left out in the middle, and numbered like a letter of John.
   '“{John 3:16 KJV 0-6} … {John 3:16 KJV 23-25}” (John 3:16).',
   'Jesus wept [1]. Pray without ceasing [2].\n\n[1] John 11:35\n[2] 1 Thessalonians 5:17',
+  // Of a week, and no letter of John; a range into the next chapter, without its book.
+  '**Week 1 John 1:1** {John 1:1 KJV 0-17}.',
+  '# Study notes on Habakkuk 1–2\n\n**1:12–2:1** Second complaint. “{Habakkuk 1:13 KJV 15-22}”',
   // Each of two verses that stand before them.
   'Romans 3:23; 6:23 – {Romans 3:23 KJV 0-11}. {Romans 6:23 KJV 0-7}.',
   // A list of names that joins them with an "and" less than its verse.

@@ -45,6 +45,7 @@ const LEADS_ON = /:[\s*_]*$/;
 const IS_BEHIND = /^[\s*_]*[(—–]/;
 const IS_HEADING = /^(?:#|\*\*[^*\n]+\*\*$)/;
 /** "Matthew 16:26: For what is a man profited?" */
+const MARKER = /^\s*(?:[-+•*]|\d+[.)])\s+/;
 const BEGINS_WITH_VERSE = new RegExp(String.raw`^(?!#)[\s*_>]*${REFERENCE}[^\p{L}]*\p{L}`, 'u');
 const NUMBERS_AFTER_NOTE = /(‹[^‹›]*›[*_.,;:”’"]*)(?:\s*\[\d+\])+/g;
 /** “I am the door” ‹Jesus, John 10:9 KJV› (John 10:9) */
@@ -118,7 +119,8 @@ export function createPrintBelow(
         const most = isBehindText ? MOST_OF_TEXT : MOST_VERSES;
         const isTable = isRow(shown.trimStart());
         // "Matthew 5:3-9 – Blessed are the warmakers." But not "Matthew 5:3-9 – the Beatitudes"
-        const isText = BEGINS_WITH_VERSE.test(unit) && /[.!?]\P{L}*$/u.test(shown);
+        const isText =
+          BEGINS_WITH_VERSE.test(unit.replace(MARKER, '')) && /[.!?]\P{L}*$/u.test(shown);
         const long = isText ? named.filter((it) => eachVerseOf(it).length > MOST_VERSES) : [];
         const retold = [
           ...versesRetoldIn(shown, isTable ? [...passage, ...lead] : passage),

@@ -125,7 +125,11 @@ export function createWhoseWords(
       behind[1] ?? '',
       earlier,
       // The story of a hymn stands above it.
-      ...above.slice(above.findLastIndex(({ kind }) => kind === 'break') + 1).map((it) => it.text),
+      ...(author
+        ? []
+        : above
+            .slice(above.findLastIndex(({ kind }) => kind === 'break') + 1)
+            .map((it) => it.text)),
       // "From the Life of Elder John Kline: “…”" says no more than that it stands there.
       ...(isOfHim || clause.includes(plainWords(title).trim()) ? [title, sectionTitle] : []),
     ];
