@@ -100,10 +100,8 @@ const NUMBER_OF_DAY =
 
 /** "Matthew 5:5, 9" are two places, and "5:5, 6" is one. */
 function apart(ref: Citation): Citation[] {
-  const { verse, commaVerse, rangeEnd } = ref;
-  if (!verse || !commaVerse) return [ref];
-  if (Number(commaVerse) === Number(verse) + 1)
-    return [{ ...ref, commaVerse: null, rangeEnd: rangeEnd ?? commaVerse }];
+  const { verse, commaVerse } = ref;
+  if (!verse || !commaVerse || Number(commaVerse) === Number(verse) + 1) return [ref];
   return [
     { ...ref, commaVerse: null, rangeEnd: null },
     { ...ref, verse: commaVerse, commaVerse: null },
