@@ -1,5 +1,5 @@
 import { dateKey } from '@core/calendar';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { type PlanEntry, type SermonPlan, sermonPlan } from '@/store/sermonPlan';
 import { listMyStudy } from '@/store/study/myStudy';
@@ -227,9 +227,11 @@ test('who keeps a sermon that can’t be saved goes on with it as it is', async 
   const before = sermonDocument.get().sermon;
   const write = vi.spyOn(kvStore, 'updateItems').mockReturnValue(undefined);
   vi.stubGlobal('confirm', () => false);
+  onTestFinished(() => {
+    write.mockRestore();
+    vi.unstubAllGlobals();
+  });
   expect(await writePlannedSermon(days[0] ?? '')).toBe(false);
-  write.mockRestore();
-  vi.unstubAllGlobals();
   expect(sermonDocument.get().sermon).toEqual(before);
 });
 
