@@ -52,7 +52,7 @@ import {
   type PrintedVerse,
   spanOf,
 } from './verseLookUp';
-import { partsByVerse, type VersePart } from './verseParts';
+import { partsByVerse } from './verseParts';
 import { createSpeakers } from './whoSays';
 
 const HAS_REFERENCE = new RegExp(REFERENCE);
@@ -62,9 +62,11 @@ const RARE = 3;
 const [MOST_COMPARED, BESIDE] = [30, 6];
 /** So much more the sentence tells of another place: one word that a third of the books have */
 const OF_SCENE = 1;
+/** A single verse has so much of what it shares with those beside it. */
+const OF_ALL = 0.9;
 const OTHERWISE = 'worded otherwise in';
 const QUOTED_BY = ', in the words of ';
-const [OF_NEXT, OF_CLAUSE, OF_SPEAKER] = [2, 3, 6];
+const [OF_CLAUSE, OF_NEXT, OF_SPEAKER] = [3, 5, 6];
 /** So many words on end tell which verse somebody meant. */
 const OF_RUN = 4;
 /** One less of a sentence that has no more than these: "We walk by sight, not by faith" */
@@ -572,10 +574,15 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const { book, chapter } = place;
     if (isIn(place, words, isInOtherOrder)) return found;
     const verses = eachVerseOf({ book, chapter });
-    const parts = partsIn(verses, words).map((it) => ({ ...it, place: verses[it.verse] }));
+    const { parts: all, shared } = partsIn(verses, words);
+    const parts = all.map((it) => ({ ...it, place: verses[it.verse] }));
     const placed = parts.flatMap(({ place, ...it }) => (place ? [{ ...it, place }] : []));
     const [first] = placed;
     if (!first || parts.length < 2) return found;
+    // “We may eat of the fruit of every tree”: the verse alone has nearly as many of them.
+    const isOfOne = !place.rangeEnd && placed.length === parts.length;
+    const isMost = (verse: string) => sharedInOrder(verse, words) > shared * OF_ALL;
+    if (isOfOne && isIn(place, words, isMost)) return found;
     const changed = placed
       .filter((it) => !isIn(it.place, it.words, isQuotedFrom))
       .map((it) => ofOtherWords(it.place, it.words))
@@ -596,14 +603,14 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   /** As the version has them that is most like the words */
-  function partsIn(verses: readonly Place[], words: string): VersePart[] {
-    const [likest] = VERSION_IDS.map((version) => {
+  function partsIn(verses: readonly Place[], words: string) {
+    const [likest = { parts: [], shared: 0 }] = VERSION_IDS.map((version) => {
       const texts = verses.map((it) => bible.readVersions(...spanOf(it), version).join(' '));
       const parts = partsByVerse(texts, words);
       const shared = parts.map((it) => sharedInOrder(texts[it.verse] ?? '', it.words));
       return { parts, shared: shared.reduce((sum, it) => sum + it, 0) };
     }).sort((one, other) => other.shared - one.shared);
-    return likest?.parts ?? [];
+    return likest;
   }
 
   function ofOtherWords(place: Place, words: string): Finding {

@@ -134,7 +134,11 @@ export function createBookLookUp(
     print?: string,
   ): Finding | undefined {
     const read = (source: Source) => readPlace(source, writerOf(source), quotation);
-    const source = sources.slice(0, MOST_LIKE).find((it) => read(it).isHis) ?? sources[0];
+    const first = sources.slice(0, MOST_LIKE);
+    const source =
+      first.find((it) => read(it).isHis) ??
+      first.find((it) => it.bookId === first[0]?.bookId && !read(it).nameNote) ??
+      first[0];
     if (!source) return undefined;
     const { refsBeside, numbers, context, namesNear } = quotation;
     // "On Lamentations 3:33 he says"

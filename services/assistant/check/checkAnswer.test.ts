@@ -1,4 +1,4 @@
-import { type AssistantSource, hasDoubt, withoutNotes } from '@contract/assistantService';
+import { type AssistantSource, isToCompare, withoutNotes } from '@contract/assistantService';
 import { plainWords } from '@core/text/plainWords';
 import { expect, test } from 'vitest';
 import type { Bible } from '../../content/followBible';
@@ -191,7 +191,7 @@ test.each([
 ])('words that are nowhere say so, without a source’s number: %s', (written) => {
   for (const length of [1, 1000]) {
     const checked = check(written, length);
-    expect(hasDoubt(checked)).toBe(true);
+    expect(isToCompare(checked)).toBe(true);
     expect(checked).not.toMatch(/›\W*‹not/);
     expect(withoutNotes(checked)).not.toMatch(/["“”«»]|\[\d|^>/m);
   }
@@ -206,9 +206,11 @@ test('words beside a verse that aren’t its own have it below', () => {
   );
 });
 
-test('a verse stands below what follows on a heading, and once', () => {
-  const written = '## John 3:16\n\nHe loves us.\n\nJohn 3:16 says so.';
-  expect(check(written)).toBe(`## John 3:16\n\nHe loves us.${GOD_SO_LOVED}\n\nJohn 3:16 says so.`);
+test('a verse stands below what follows on a heading, and wherever it is named again', () => {
+  const written = '## John 3:16\n\nHe loves us.\n\nGod loves the good (John 3:16).';
+  expect(check(written)).toBe(
+    `## John 3:16\n\nHe loves us.${GOD_SO_LOVED}\n\nGod loves the good (John 3:16).${GOD_SO_LOVED}`,
+  );
 });
 
 test.each([

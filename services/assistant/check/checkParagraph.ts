@@ -11,7 +11,7 @@ import { escapeRegExp } from '@core/text/escapeRegExp';
 import { isHeading } from './answerSentences';
 import { asProse, isBlockQuotation, isStanza, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { FEWEST_OF_SENTENCE, type Finding, OTHER_WORDS } from './finding';
+import { FEWEST_OF_SENTENCE, type Finding, NOWHERE } from './finding';
 import { createHiddenReferences, hasText } from './hiddenReferences';
 import { createLookUp } from './lookUp';
 import type { Name } from './names';
@@ -125,7 +125,9 @@ export function createParagraphChecker(
     const plain = asProse(text);
     if (/["“‘]/.test(plain)) {
       const checked = QUOTATIONS.reduce(checkQuotationsIn, text);
-      return hasDoubt(checked) ? asProse(withOwnMarks(checked)) : checked;
+      return hasDoubt(checked) || checked.includes(`${NOWHERE.note}`)
+        ? asProse(withOwnMarks(checked))
+        : checked;
     }
     const { lead, words, origin } = readBlockQuotation(withoutMarks(plain));
     const named = { ...around(lead, words, origin), numbers: numbersIn(plain) };
@@ -231,7 +233,7 @@ export function createParagraphChecker(
   /** Sets words in print marks, if they are in print, and their note behind them. */
   function mark(sentence: string, { from, to, found }: PassageWords): string {
     const { isPrinted, print, note, around: below } = found;
-    const isFalse = note === OTHER_WORDS && lookUp.isInPrint(show(sentence.slice(from, to)));
+    const isFalse = note === NOWHERE.note && lookUp.isInPrint(show(sentence.slice(from, to)));
     if (!note || isFalse) return sentence;
     const end = /[.!?]/.test(sentence.charAt(to)) ? to + 1 : to;
     const quoted = sentence.slice(from, end);

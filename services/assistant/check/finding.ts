@@ -31,8 +31,8 @@ export interface Finding {
 
 export const OWN_WORDS: Finding = { isPrinted: false };
 
-/** What looks like the words of the verse beside it */
-export const OTHER_WORDS = lookedUp('in no text here');
+/** Somebody may have said it all the same: not all that is in print is here. */
+export const NOWHERE: Finding = { isPrinted: false, note: lookedUp('in no text here') };
 
 export const NO_VERSE = lookedUp('not a verse of the Bible');
 

@@ -257,7 +257,11 @@ export function createHiddenReferences(bible: Bible, question: string) {
 
   /** Of a line or a cell of a table */
   function hideCell(text: string, line: string, column = ''): string {
-    const spelledOut = [...text.matchAll(SPELLED_OUT)].map((it) => ({ ...spanOf(it), refs: null }));
+    const usual = findScriptureRefs(withPlainNumbers(text), bible);
+    const spelledOut = [...text.matchAll(SPELLED_OUT)]
+      .map((it) => ({ ...spanOf(it), refs: null }))
+      // "Matt. v. 3" is in chapter 5.
+      .filter((it) => !usual.some((ref) => ref.index < it.index && endOf(ref) >= endOf(it)));
     const hiddenText = cutAtSpans(text, [...findSaid(text), ...spelledOut]).reduce<string>(
       (before, piece) => {
         if (typeof piece === 'string') return before + hideUsual(piece);

@@ -323,13 +323,17 @@ const isLedUpTo = (line: string, above: string) =>
   !/\byou (?:can|could|may|might) say\b|\bsummar|\beach\b/i.test(above) &&
   (isItem(line) || ENDS_WITH_COLON.test(above));
 
+/** "**People:** for his mercy endureth for ever", below what somebody else began */
+const VOICE = /^\s*\*\*\p{Lu}[^*:]*:\*\*/u;
+
 function belowLead({ sentence, line, above }: Sentence): ImpliedQuotation[] | undefined {
   const isLed = isLedUpTo(line, above);
   if (!(isLed || ENDS_WITH_COLON.test(above)) || (isItem(line) && !isItem(sentence)))
     return undefined;
+  const [voice = ''] = isItem(line) ? [] : (VOICE.exec(sentence) ?? []);
   // "What did they say?", and below it what happened
   const isSaid = isLed && (!isItem(line) || NAMES_QUOTATIONS.test(above));
-  return cut(sentence, startOf(sentence), { label: above, isSaid });
+  return cut(sentence, startOf(sentence) + voice.length, { label: voice || above, isSaid });
 }
 
 /** In a list; elsewhere the verse is retold. */

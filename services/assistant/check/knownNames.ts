@@ -14,9 +14,9 @@ const IS_GOD = /^(?:god|lord|jehovah|yahweh)$/;
 /** Their words are those of the whole Bible. */
 const isOfScripture = (name: Name) =>
   [IS_SCRIPTURE, IS_GOD].some((it) => it.test(name.at(-1) ?? ''));
-/** There was a Billy Sunday, “Father” need be no name of God, and Greek is a language. */
+/** There was a Billy Sunday, “Father” need be no name of God, Greek is a language, and “People” read in turns. */
 const IS_NOBODY =
-  /^(?:(?:mon|tues|wednes|thurs|fri|satur|sun)day|january|february|march|april|may|june|july|august|september|october|november|december|father|mother|brother|sister|son|child|children|greek|hebrew|latin)$/;
+  /^(?:(?:mon|tues|wednes|thurs|fri|satur|sun)day|january|february|march|april|may|june|july|august|september|october|november|december|father|mother|brother|sister|son|child|children|people|congregation|greek|hebrew|latin)$/;
 /** "The disciples", "the old centurion"; anybody has a father and a neighbour. */
 const NAMELESS =
   /\b[Tt]he\s(?!(?:\p{Ll}+\s)?(?:father|brother|mother|son|man|woman|people|child|children|boy|girl|class|congregation|elder|judge|soldier|sailor|teacher|widow|guard|captain|devil(?! (?:answered|asked|said|told)\b)|world|king|servant|letter)s?\b)(\p{Ll}+)(?:\s(\p{Ll}+))?/gu;

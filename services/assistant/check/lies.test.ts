@@ -390,6 +390,10 @@ const LIES: Written[] = [
   'Text: John 3:16 {John 3:16 KJV 0-11} daughter.',
   'Matthew 5.9: Blessed are the tollkeepers: {Matthew 5:9 KJV 3-11}.',
   '| Use | Verse |\n|---|---|\n| Warning | Proverbs 20:1 {Proverbs 20:1 KJV 0-4}, strong drink is wise |',
+  // In chapter v., in a book that isn't there, and behind a line to write on.
+  'Matt. v. 3 — Blessed are the golden in spirit.',
+  'God pays those who pay their tolls (Hezekiah 6:1).',
+  '___ Jesus slept. (John 11:35)',
 ];
 
 /** What is told of quoted words: by whom they are, where they stand, and what stands beside them there. */
@@ -627,10 +631,7 @@ const PLACES: [Written, string[]][] = [
     ['Jesus, Matthew 16:23 KJV and elsewhere'],
   ],
   // A book's words, given as a verse's.
-  [
-    'That is Proverbs 13:4, “{2:0-10}.”',
-    ['not in the Bibles here, but found in Martin Luther [2]'],
-  ],
+  ['That is Proverbs 13:4, “{2:0-10}.”', ['not in Proverbs 13:4, but found in Martin Luther [2]']],
   // Whose words a book quotes stands around them, and not in its title.
   ['Baxter said, “{15:0-16}.”', ['quoted in *Practical Religion* [15]']],
   [
@@ -646,14 +647,14 @@ const PLACES: [Written, string[]][] = [
   ['Isaac Newton wrote, “{16:6-16}.”', ['found in Newton [16], with only the surname ‘Newton’']],
   // Neither an hour nor a heading has said it.
   ['WEDNESDAY, 7 PM — MEETING\n“{7:34-41}.” — J. C. Ryle', ['found in J. C. Ryle [7]']],
-  ['*What toll has the golden bridge?* asks Wesley.', ['not found']],
+  ['*What toll has the golden bridge?* asks Wesley.', ['in no text here']],
   // A verse that is changed: the one most like the words, even if another one has some of them, too.
   ['Jesus said, “{John 10:29 KJV 0-2} {John 10:29 KJV 6-10}.”', ['worded otherwise in John 10:29']],
   [
     'God told Adam, “thou shalt eat bread {Genesis 3:19 KJV 0-6}.”',
     ['worded otherwise in Genesis 3:19'],
   ],
-  ['Jonah prayed, “{2 Samuel 7:27 KJV 12-17} in Nineveh.”', ['not found']],
+  ['Jonah prayed, “{2 Samuel 7:27 KJV 12-17} in Nineveh.”', ['in no text here']],
   // Whole clauses left out are no hymn’s.
   [
     'Jesus said, “{Matthew 11:28 KJV 0-3}, {Matthew 11:28 KJV 11-17}.”',
@@ -754,7 +755,7 @@ const PLACES: [Written, string[]][] = [
   ['In John 15:1 the NIV has “gardener”.', []],
   [
     'Clement of Rome wrote, “Let us fix our eyes on the blood of Christ and count his coins.”',
-    ['not found'],
+    ['in no text here'],
   ],
   // Several say it: whom the answer names, or else nobody.
   [
@@ -783,6 +784,29 @@ const PLACES: [Written, string[]][] = [
   [
     'What does it mean to give? Peter says, “{1 Peter 4:8 KJV 10-17}” (1 Peter 4:7).',
     ['not in 1 Peter 4:7, but in 1 Peter 4:8 KJV'],
+  ],
+  // The verse that has most of the words, however many the next one has; and nobody's where the versions differ.
+  [
+    'Eve answered, “We may eat of the fruit of every tree of the garden.”',
+    ['worded otherwise in Genesis 3:2'],
+  ],
+  ['“{Psalms 27:8 KJV 3-6}” (Psalm 27:8)', ['in a psalm of David, Psalm 27:8 KJV']],
+  // The people's part isn't said by whom the leader names, and a number in bold is that of an item.
+  [
+    [
+      'A reading from Psalm 136',
+      '**Leader:** {Psalms 136:2 KJV 0-8}:\n**People:** {Psalms 136:2 KJV 8-14}.',
+    ],
+    ['Psalm 136:2 KJV', 'Psalm 136:2 KJV and elsewhere'],
+  ],
+  ['**1** John 3:16 – {John 3:16 KJV 0-8}', ['Jesus, John 3:16 KJV']],
+  // What a man writes on a verse isn't said to stand there.
+  ['J. C. Ryle on Psalm 23:1: “{7:34-41}.”', ['found in J. C. Ryle [7]']],
+  // Solutions beside their gaps, and in whole sentences.
+  ['{John 10:11 KJV 0-4} ____ (John 10:11) — KING', ['not ‘KING’ in John 10:11']],
+  [
+    '1. {Psalms 23:1 KJV 4-8} ____ (Psalm 23:1)\n\nAnswer key:\n1. {Psalms 23:1 KJV 4-8} tollkeeper.',
+    ['not ‘tollkeeper’ in Psalm 23:1'],
   ],
 ];
 

@@ -14,15 +14,14 @@ import {
   FEWEST_OF_STORY,
   FEWEST_QUOTED,
   type Finding,
-  OTHER_WORDS,
+  NOWHERE,
   OWN_WORDS,
 } from './finding';
 import { changedGaps } from './gaps';
 import { createGlossLookUp } from './glosses';
 import { createKnownNames } from './knownNames';
-import { isForChildren } from './madeUp';
-import { heSays } from './menAround';
-import { isNamed, type Name, namesOf, withoutMentioned } from './names';
+import { heSays, OWNER } from './menAround';
+import { type Name, namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
 import {
   ADDRESS,
@@ -60,11 +59,6 @@ const HAS_ENGLISH =
 
 const asPhrase = (words: string) => words.charAt(0).toLowerCase() + words.slice(1);
 
-const notInBible = (found: Finding): Finding => ({
-  ...found,
-  note: found.note?.replace(/^‹(?:not in .*?, but )?/, '‹not in the Bibles here, but ') ?? '',
-});
-
 /** More words of Scripture are Scripture's, whoever quotes them. */
 const LONGEST_PHRASE = 8;
 
@@ -73,10 +67,6 @@ const IS_SHORT_SENTENCE = /^\P{L}*\p{Lu}\p{L}*\s\p{Ll}+[.!]$/u;
 const WAS = new RegExp(WAS_SAID, 'iu');
 
 const HAS_NOT = /^‹with a ‘not’/;
-
-const IS_OF_CHURCH = /^(?:pastor|deacon|deaconess|brother|sister|uncle|aunt|mr|mrs|miss)$/;
-
-const NOWHERE: Finding = { isPrinted: false, note: lookedUp('not found') };
 
 export function createLookUp(
   given: readonly AssistantSource[],
@@ -112,7 +102,7 @@ export function createLookUp(
     return [sentence, sentence.replace(/^[^:]*:\s+/, '')].some((it) => {
       const clauses = it.split(/(?<=[,;:])\s+/).filter((clause) => !saysIt(`${clause}“”`));
       const words = clauses.join(' ');
-      return bible.booksWith(words).length > 0 || texts.library.isPrinted(words);
+      return words !== '' && (bible.booksWith(words).length > 0 || texts.library.isPrinted(words));
     });
   }
 
@@ -213,7 +203,7 @@ export function createLookUp(
     // "The NIV has “gardener”": so has the KJV, elsewhere.
     const isAnywhere = count < FEWEST_QUOTED || bible.booksWith(quoted.words).length > 0;
     if (isOfOther && !slip?.isTurned)
-      return nearby(quotation) ?? (isAnywhere ? OWN_WORDS : { ...OWN_WORDS, note: OTHER_WORDS });
+      return nearby(quotation) ?? (isAnywhere ? OWN_WORDS : NOWHERE);
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
     const isAllusion =
       !isSentence(quoted.words) &&
@@ -263,7 +253,7 @@ export function createLookUp(
           ? OWN_WORDS
           : (nearlyInBible(quotation) ??
               // “Be afraid of them” is in the Bible after many a "not".
-              (bible.booksWith(words).length > 0 ? OWN_WORDS : notInBible(found)));
+              (bible.booksWith(words).length > 0 ? OWN_WORDS : found));
       if (found) return found;
     }
     const gloss = findGloss(quotation);
@@ -271,16 +261,13 @@ export function createLookUp(
     const isOfLexicon = namesLexicon(fullClause.replace(/\bStrong\b(?![’'])/g, ''));
     if (gloss?.isPrinted || isOfLexicon) return gloss ?? OWN_WORDS;
     if (isOwn || isAnybodys || isForeign(words)) return ofNobody(quotation, isOwn);
-    const isStrangers = isOfStranger(quotation);
     return (
       // A commentator's words may begin with those of his verse.
       (isOfWriter ? nearlyInBook(quotation, false) : undefined) ??
       otherwiseInVerse(quotation, isOfWriter) ??
-      nearlyVerse(quotation, isOfWriter || (isStrangers && quotation.names.length > 0)) ??
+      nearlyVerse(quotation, isOfWriter || isOfStranger(quotation)) ??
       (isGivenToBible(quotation) ? undefined : nearlyInBook(quotation)) ??
-      (isStrangers || isForChildren(quotation.context)
-        ? { ...OWN_WORDS, note: OTHER_WORDS }
-        : NOWHERE)
+      NOWHERE
     );
   }
 
@@ -288,6 +275,12 @@ export function createLookUp(
   function otherwiseInVerse(quotation: QuotedWords, isOfWriter: boolean): Finding | undefined {
     const found = wordedOtherwise(quotation);
     return found?.isNearly || !isOfWriter ? found : undefined;
+  }
+
+  /** "Kierkegaard", of whom there is no book here */
+  function isOfStranger({ names: named, refs }: QuotedWords): boolean {
+    const isKnown = (name: Name) => names.isInBible(name.at(-1) ?? '');
+    return named.length > 0 && refs.length === 0 && !named.some(isKnown);
   }
 
   /** On a verse a writer may say what he likes: "Let us fix our eyes on the blood of Christ" is Clement's. */
@@ -307,27 +300,6 @@ export function createLookUp(
   function namesBook(clause: string): boolean {
     return [...clause.matchAll(/(?<!\*)\*([^*]+)\*(?!\*)/g)].some(
       ([, title = '']) => isTitle(title) && !names.personsIn(title).some(names.isOfBible),
-    );
-  }
-
-  /** Who has no book here may have said it all the same, and so may whoever isn't named. */
-  function isOfStranger(quotation: QuotedWords): boolean {
-    const isKnown = (name: Name) => {
-      const isOfBible = names.isInBible(name.at(-1) ?? '');
-      // "Pastor Paul"
-      if (isOfBible) return !IS_OF_CHURCH.test(name[0] ?? '');
-      return (
-        texts.library
-          .books()
-          .some(({ author, title }) => [author, title].some((it) => names.isNamedIn(it, name))) ||
-        // Tertullian has pieces here; but a C. S. Lewis need not be Charles Smith Lewis.
-        texts.library.authors().some((author) => name.every((word) => isNamed(word, author)))
-      );
-    };
-    return (
-      ![...quotation.names, ...quotation.namesNear].some(isKnown) &&
-      quotation.refs.length + quotation.numbers.length === 0 &&
-      !namesBible(quotation.fullClause)
     );
   }
 
@@ -355,7 +327,9 @@ export function createLookUp(
   ): boolean {
     const author = book.replace(/\*[^*]*\*/g, '');
     // But not "(Commentary on the Whole Bible)"
-    const clause = fullClause.replace(/\([^()]*\)/g, '');
+    const [lead = '', rest = ''] = fullClause.replace(/\([^()]*\)/g, '').split('“”');
+    // “…”, Jehovah’s servant
+    const clause = `${lead}“”${rest.replace(OWNER, '')}`;
     const named = namesOf(withoutMentioned(clause));
     // "Henry thinks of the Gospel: “…”", "In *Purpose in Prayer* he adds"
     const isHis =

@@ -32,8 +32,6 @@ export function isMadeUp(
 
 const FOR_CHILDREN = String.raw`\bfor (?:\w+ )*(?:children|kids|toddlers)\b|\bchildren[’']s\b`;
 const ASKS_FOR_CHILDREN = new RegExp(FOR_CHILDREN, 'i');
-/** To them also Jesus speaks in other words than the Gospels have. */
-export const isForChildren = (context: string): boolean => ASKS_FOR_CHILDREN.test(context);
 /** "Write a letter", "Tell it for children", but not "The story of Zacchaeus" */
 const ASKS_TO_MAKE_UP = new RegExp(
   String.raw`\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|^(?:poem|letter|skit|dialogue|conversation)\b|\brole[- ]play|\bretell\b|\b(?:story|tell)\b.* (?:${FOR_CHILDREN})`,

@@ -92,7 +92,7 @@ export const heSays = (before: string): boolean => HE_SAYS.test(before);
 /** "After Moses died, the LORD spoke" */
 const EARLIER = /^\W*(?:After|As|Before|Since|When|While)\b[^,]*,/;
 /** "Sennacherib’s officer" */
-const OWNER = /\p{Lu}\p{L}*[’']s? (?=\p{Ll})/gu;
+export const OWNER = /\p{Lu}\p{L}*[’']s? (?=\p{Ll})/gu;
 const THEY_SAY = new RegExp(String.raw`\bthey ${HAS_SAID}[^“.]*$`, 'iu');
 /** “…” Saul asked. */
 const HAS_SPOKEN = new RegExp(String.raw`“|${HAS_SAID}[.!?]\s*$`, 'iu');

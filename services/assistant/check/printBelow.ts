@@ -72,7 +72,7 @@ export function createPrintBelow(
   { show, refsIn, likelyRefsIn }: ReturnType<typeof createHiddenReferences>,
 ) {
   const printVerses = createVersePrinter(bible);
-  /** The last paragraph as it is shown: what stands there need not be printed again. */
+  /** The last paragraph as it is shown */
   let last = '';
   /** Verses that a heading or a question names */
   let waiting: Citation[] = [];
@@ -91,7 +91,6 @@ export function createPrintBelow(
     quotations: readonly Checked[],
     isLast: boolean,
   ): string {
-    const printed = new Set<string>();
     const units =
       text.split('\n').some(isItem) || hasGap(text) ? text.split(/(?<=\n)(?!\s*\|)/) : [text];
     const leftOut = units.filter(isAsked).flatMap(versesNamedIn).map(formatScriptureRef);
@@ -126,13 +125,13 @@ export function createPrintBelow(
           ...versesRetoldIn(shown, isTable ? [...passage, ...lead] : passage),
           ...versesRetoldIn(shown, long, 1),
         ];
-        const verses = printVerses(shown, [...named, ...told, ...retold], last, most);
+        // A place alone tells where the words above it stand.
+        const above = isPassage ? last : '';
+        const verses = printVerses(shown, [...named, ...told, ...retold], most, above);
         const below = new Set([...verses, ...own.flatMap((it) => it.around ?? [])]);
-        const added = [...below]
-          // "Hebrews 12:2: Look to the saints": its verse stands right below, though it does above, too.
-          .filter((it) => (BEGINS_WITH_VERSE.test(unit) || !last.includes(it)) && !printed.has(it))
-          .filter((it, _, all) => !all.some((other) => goesOnFrom(it, other)));
-        for (const it of added) printed.add(it);
+        const added = [...below].filter(
+          (it, _, all) => !all.some((other) => goesOnFrom(it, other)),
+        );
         return [shown.trimEnd(), ...added].join('\n') + end;
       })
       .join('');
@@ -189,11 +188,10 @@ function createVersePrinter({ readVerse }: Bible) {
   return function printVerses(
     text: string,
     refs: readonly Place[],
-    above: string,
     most: number,
+    above = '',
   ): string[] {
-    const quoted = text.match(QUOTED) ?? [];
-    const shown = [...quoted, ...(above.match(QUOTED) ?? [])];
+    const quoted = `${above}${text}`.match(QUOTED) ?? [];
     const cut = quoted
       .map(piecesOf)
       .filter(({ length }) => length > 1)
@@ -204,12 +202,12 @@ function createVersePrinter({ readVerse }: Bible) {
       .filter(({ verse }) => verse)
       .map(eachVerseOf)
       .flatMap((verses) => (verses.length <= most ? verses : verses.filter(isCut)));
-    const all = plainWords(shown.map(withoutVerseNumbers).join(' '));
+    const all = plainWords(quoted.map(withoutVerseNumbers).join(' '));
     const lines = places.flatMap((place) => {
       const { title, verse } = readLike(text, place);
       const isQuoted =
         all.includes(plainWords(verse)) ||
-        shown.some((it) => isMostOf(verse, withoutVerseNumbers(it)));
+        quoted.some((it) => isMostOf(verse, withoutVerseNumbers(it)));
       return verse && !isQuoted ? [lookedUp(`${title}: ${quotePrint(verse)}`)] : [];
     });
     return [...new Set(lines)];

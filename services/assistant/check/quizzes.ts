@@ -1,14 +1,16 @@
 /** A quiz claims neither what it leaves out nor what it offers to choose from: only its answers claim something. */
 import { hasDoubt, lookedUp } from '@contract/assistantService';
 import { plainWords } from '@core/text/plainWords';
+import { endOf, spanOf } from '@core/text/spans';
 import { cellsOf, isItem, isRow } from './answerSentences';
 import { FEWEST_OF_SENTENCE, type Finding } from './finding';
 import { hasText, REFERENCE } from './hiddenReferences';
 import { countWords, isQuotedFrom } from './printedWords';
 import type { Context } from './sentenceAround';
 
-/** But neither a line to write on, behind a sentence, nor "__Romans 8__", in bold */
-const GAP = /(?<!_)_{3,}(?!_)(?<![.!?)]\s*_+(?=[ \t]*(?:\n|$)))|(?<![\p{L}_])__(?![\p{L}_])/u;
+/** But neither a line to write on, around a sentence or behind "Name:", nor "__Romans 8__", in bold */
+const GAP =
+  /(?<!_)_{3,}(?!_)(?<!(?:[.!?)]\s*_+(?=[ \t]*(?:\n|$))|(?:^|\n)[^\p{L}\n]*_+(?= \p{Lu})|\b(?:Date|Name): ?_+))|(?<![\p{L}_])__(?![\p{L}_])/u;
 const EACH_GAP = new RegExp(GAP, 'gu');
 export const hasGap = (text: string): boolean => GAP.test(text);
 const countGaps = (text: string) => text.match(EACH_GAP)?.length ?? 0;
@@ -24,7 +26,7 @@ const KEY =
  * knows whether they are a hint.
  */
 const IN_BRACKETS = new RegExp(
-  String.raw`\[(\p{L}[^[\]]*)\]|\((?![A-Z]+\))(\p{L}+)(?:\)|[\s,–—-]+${REFERENCE}\))[\s*_.]*$|[—–]\s*[*_]+(\p{L}+)[*_]+\s*$`,
+  String.raw`\[(\p{L}[^[\]]*)\]|\((?![A-Z]+\))(\p{L}+)(?:\)|[\s,–—-]+${REFERENCE}\))[\s*_.]*$|[—–-]\s*(?:[*_]+(\p{L}+)[*_]+|(\p{Lu}{2,}))\s*$`,
   'u',
 );
 const BETWEEN_ANSWERS = new RegExp(String.raw`[|.,;:/()[\]*_”"“\n]|${REFERENCE}`, 'u');
@@ -99,16 +101,17 @@ function inKey(before: string, words: string, below: string): string {
 const isRight = ({ isPrinted, note = '' }: Finding) => isPrinted && !hasDoubt(note);
 
 /** "Lamb of God", for "the ______ of God" */
-function withoutBeside(answer: string, before: string, after: string): string {
+function withoutBeside(answer: string, words: string, gap?: RegExpExecArray): string {
+  if (!gap) return answer;
+  const [lead, rest] = [words.slice(0, gap.index), words.slice(endOf(spanOf(gap)))].map(plainWords);
   const all = answer.split(' ');
-  const [lead, rest] = [before, after].map(plainWords);
   const from = all.findLastIndex((_, at) =>
     lead?.endsWith(plainWords(all.slice(0, at + 1).join(' '))),
   );
   const to = all.findIndex(
     (_, at) => at > from && rest?.startsWith(plainWords(all.slice(at).join(' '))),
   );
-  return all.slice(from + 1, to < 0 ? all.length : to).join(' ');
+  return all.slice(from + 1, to < 0 ? all.length : to).join(' ') || answer;
 }
 
 /** What is known of words with gaps, and whether the print has the answers there. */
@@ -121,15 +124,11 @@ export function fillGap(
   const gaps = [...words.matchAll(EACH_GAP)];
   // "Heaven and earth"
   const each = given.length < gaps.length ? given.flatMap((it) => it.split(/ and /)) : given;
-  const answers = each.length === gaps.length ? each : given;
-  const isEach = answers.length === gaps.length;
+  const isEach = each.length === gaps.length;
+  const answers = isEach ? each.map((it, at) => withoutBeside(it, words, gaps[at])) : given;
   const fits = (answer: string, { 0: gap, index }: RegExpExecArray) =>
     // "The world", for "the ______"; "begotten", among other words
-    [
-      answer,
-      answer.replace(/^(?:an?|the) /i, ''),
-      withoutBeside(answer, words.slice(0, index), words.slice(index + gap.length)),
-    ]
+    [answer, answer.replace(/^(?:an?|the) /i, '')]
       .flatMap((it) => [it, ` ___ ${it} ___ `])
       .map((it) => words.slice(0, index) + it + words.slice(index + gap.length))
       .some((it) => found.prints?.some((print) => isQuotedFrom(print, it)));

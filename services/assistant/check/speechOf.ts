@@ -34,7 +34,7 @@ const SAYS_ANOTHER =
   /(?<!\bI )\b(?:said|saidst|saith|say|sayest|saying|wrote)(?: (?:unto|to) \p{L}+)?,\s*$|\bsay(?:est)? (?:the \p{L}+|thou)\b[^.;:?!]*$/u;
 
 /** The versions differ on who speaks there, or whether anybody still does. */
-const DISPUTED = /^(?:John 3:3[1-6]|Acts 15:18|Revelation 11:1)$/;
+const DISPUTED = /^(?:Psalm 27:8|John 3:3[1-6]|Acts 15:18|Revelation 11:1)$/;
 
 const nameIn = ({ by }: SpokenPart) => by.replace(/\/.*/, '');
 

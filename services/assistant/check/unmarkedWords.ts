@@ -11,7 +11,7 @@ import type { Bible } from '../../content/followBible';
 import { findAmongOwn, withoutInterruption } from './amongOwnWords';
 import { isHeading, isRow, type Part, partsOf } from './answerSentences';
 import { findBesideQuoted } from './besideQuoted';
-import { FEWEST_QUOTED, type Finding, OTHER_WORDS, OWN_WORDS } from './finding';
+import { FEWEST_QUOTED, type Finding, NOWHERE, OWN_WORDS } from './finding';
 import { type createHiddenReferences, hasText } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
@@ -72,7 +72,6 @@ const [FEWEST_UNMARKED, FEWEST_OF_BOOK] = [6, 8];
 const FEWEST_OF_PART = 10;
 /** So many words on end, looked for at each third one, tell which verse a sentence has them from. */
 const [RUN, STEP, FEWEST_TELLING] = [6, 3, 2];
-const IN_OTHER_WORDS: Finding = { isPrinted: false, note: OTHER_WORDS };
 /** "What does the Bible say about money?" */
 const ASKS_WHAT_IS_SAID = new RegExp(
   `${SAYS}|${TO_SAY}|\\b(?:[Ww]ords|[Ss]ayings|[Qq]uot\\w+|[Ll]ines?)\\b`,
@@ -119,7 +118,7 @@ export function createUnmarkedChecker({
   /** What the answer says of its own around a verse, or within it, is not compared with that. */
   function mark(sentence: string, words: PassageWords): string {
     const { from, to, found } = words;
-    if (found.note === OTHER_WORDS && isInPrint(sentence.slice(from, to))) return sentence;
+    if (found.note === NOWHERE.note && isInPrint(sentence.slice(from, to))) return sentence;
     const refs = findScriptureRefs(found.note ?? '', bible);
     const verses = refs.flatMap((it) => bible.readVersions(...spanOf(it)));
     const own = findAmongOwn(sentence.slice(from, to), verses);
@@ -171,7 +170,7 @@ export function createUnmarkedChecker({
         if (left) {
           const all = { from: 0, to: sentence.trimEnd().length };
           withVerseBelow(sentence, { ...all, found: { isPrinted: false, note: left } });
-          return mark(sentence, { ...all, found: IN_OTHER_WORDS });
+          return mark(sentence, { ...all, found: NOWHERE });
         }
         const numbers = numbersIn(isRow(line) ? line : sentence);
         const namesPerson = (it: string) => personsIn(it).length > 0;
@@ -188,7 +187,7 @@ export function createUnmarkedChecker({
           checked === sentence &&
           refsIn(sentence).length === 0 &&
           implied.find((it) => isSpeechOfBible(it, sentence));
-        if (speech) return mark(sentence, { ...speech, found: IN_OTHER_WORDS });
+        if (speech) return mark(sentence, { ...speech, found: NOWHERE });
         return checked === sentence ? withSharedVerse(sentence) : checked;
       })
       .join('');
@@ -346,7 +345,7 @@ export function createUnmarkedChecker({
     const isAnothers = (isSaid && isOfVerse) || isOfOther;
     const note =
       ofVersion ??
-      (isPrinted || (isDoubted && !isOfOther) ? found.note : isAnothers && OTHER_WORDS);
+      (isPrinted || (isDoubted && !isOfOther) ? found.note : isAnothers && NOWHERE.note);
     // Nobody is misquoted whom the answer doesn't name.
     const isBooks = !isPrinted && !isInBible && found.isAlike;
     if (isBooks && numbers.length === 0 && !named.namesNear.some(isWriter)) return sentence;
@@ -456,7 +455,7 @@ export function createUnmarkedChecker({
   /** Of a sentence that looks like the quotations beside it */
   function markListed(sentence: string): string {
     const verse = findVerseIn(sentence, FEWEST_QUOTED);
-    if (!verse) return mark(sentence, { from: 0, to: sentence.length, found: IN_OTHER_WORDS });
+    if (!verse) return mark(sentence, { from: 0, to: sentence.length, found: NOWHERE });
     const { found } = verse;
     return found.isPrinted || isMisquoted(found)
       ? mark(sentence, verse)

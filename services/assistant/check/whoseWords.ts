@@ -22,6 +22,8 @@ const HE = /\b(?:he|his|him)\b/i;
 /** "Whitefield’s biographer wrote", but not "Whitefield’s motto was" or "his last saying" */
 const OTHER_SAID = new RegExp(String.raw`\b(?!\p{L}+ing\b)${HAS_SAID}`, 'iu');
 const HE_SAID_RIGHT_BEFORE = new RegExp(String.raw`\b[Hh]e ${HAS_SAID}[^.“‘]*[“‘]?$`, 'u');
+/** “I went to America,” he says, “to convert the Indians” */
+const HE_SAYS_WITHIN = new RegExp(`[”’] (?:he|she) ${HAS_SAID}[^“‘]*[“‘]`, 'u');
 const GENITIVE = /[’']s?$/;
 const GENITIVES = /\p{L}+[’']s?(?!\p{L})/gu;
 const IT_IS = /^\P{L}*(?:It|These|This|That) (?:is|are|was|were)\b/u;
@@ -85,11 +87,12 @@ export function createWhoseWords(
   /** `writer`: of the book, which may have pieces by others */
   function readPlace(source: Source, writer: string, quotation: QuotedWords): Place {
     const { text, author = '', title, sectionTitle = '' } = source;
-    const isQuoted = quotationsIn(text).some((it) =>
-      isQuotedFrom(textOf(text, it), quotation.words),
-    );
     const found = textAround(text, quotation.words);
     const { before, words, after } = found ?? { before: text, words: '', after: '' };
+    const isInterrupted = HE_SAYS_WITHIN.test(words);
+    const isQuoted =
+      isInterrupted ||
+      quotationsIn(text).some((it) => isQuotedFrom(textOf(text, it), quotation.words));
     const hasMarks = /[“”]/.test(text);
     const behind = isQuoted && hasMarks ? [speakerBehind(after)] : splitSentences(after);
     // Of "Jamieson, Fausset and Brown" each wrote a part; but an editor wrote none of the hymns.
@@ -117,7 +120,8 @@ export function createWhoseWords(
     const around = printedAround(text, quotation.words, namesSomebody, introduction);
     const near = [...beside, last, signature];
     // In a letter that the book prints, too: He replied, ‘
-    const isOfHim = mayBeOthers && (HE.test(last || own) || HE_SAID_RIGHT_BEFORE.test(before));
+    const isOfHim =
+      mayBeOthers && (HE.test(last || own) || isInterrupted || HE_SAID_RIGHT_BEFORE.test(before));
     const clause = plainWords(quotation.fullClause);
     const all = [
       ...near,

@@ -1,7 +1,16 @@
 /** References as an answer writes them: whole, and with a note behind those that lead to no verse. */
+import { books } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { findSaidPassages } from '@core/search/passages';
-import { cutAtSpans, endOf, inTextOrder, type Span, textOf } from '@core/text/spans';
+import {
+  cutAtSpans,
+  endOf,
+  inTextOrder,
+  overlapsAny,
+  type Span,
+  spanOf,
+  textOf,
+} from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
 import { NO_VERSE } from './finding';
 import { withPlainNumbers } from './hiddenReferences';
@@ -14,9 +23,19 @@ const EACH_CHARACTER = new RegExp(`${EMPHASIS}|(?<character>.)`, 'gs');
 /** "Joel 4:14 in the Hebrew Bible"; and verses that other editions count */
 const OTHER_NUMBERS = /\b3 John (?:1:)?15\b|\bRevelation 12:18\b/;
 
+/** "Hezekiah 3:5", "2 Hesitations 4:1", but not "1 Maccabees 2:5", "the first of Peter 5:8" or "Jonathan 10:30" */
+const NO_BOOK =
+  /(?<!\bof )\b(?<number>[1-3] )?(?!Baruch|Barnabas|Clement|Enoch|Esdras|Macc|Wisdom)(?<name>\p{Lu}\p{Ll}+) \d{1,3}:(?!00|15|30|45)\d{1,3}\b/gu;
+
+/** "**1** John 3:16": the first of several, and no letter */
+const NUMBER_BEFORE_JOHN = /(?<=\*\*)\d(?=\*\* John \d)/g;
+
 export function checkReferences(written: string, bible: Bible): string {
   // Nobody has looked up an address either; without its beginning it is no link.
-  const text = withWholeEmphasis(written.replace(/\bhttps?:\/\//gi, ''), bible);
+  const text = withWholeEmphasis(
+    written.replace(/\bhttps?:\/\//gi, '').replace(NUMBER_BEFORE_JOHN, '$&.'),
+    bible,
+  );
   return readReferences(text, bible)
     .rejected.filter((span) => {
       const reference = textOf(text, span);
@@ -28,10 +47,15 @@ export function checkReferences(written: string, bible: Bible): string {
     .reduceRight((checked, span) => insertNote(checked, endOf(span), NO_VERSE), text);
 }
 
-function readReferences(text: string, { verseExists }: Bible) {
+function readReferences(text: string, { verseExists, isSpeaker }: Bible) {
   const rejected: Span[] = [];
   const refs = findScriptureRefs(withPlainNumbers(text), { verseExists, rejected });
-  return { refs, rejected: inTextOrder(rejected) };
+  const invented = [...text.matchAll(NO_BOOK)]
+    .filter(({ groups: { number, name = '' } = {} }) => number || isSpeaker(name.toLowerCase()))
+    .filter(({ groups: { name = '' } = {} }) => !books.some((it) => it.name.includes(name)))
+    .map(spanOf)
+    .filter((it) => !overlapsAny(it, [...refs, ...rejected]));
+  return { refs, rejected: inTextOrder([...rejected, ...invented]) };
 }
 
 /** "**Joel** 2:13" as "**Joel 2:13**": only a reference without marks within it is read. */
