@@ -1,11 +1,3 @@
-/**
- * Without quotation marks, an answer's own words may stand around a verse's, and within them:
- *
- *     Earlier he had said, | the LORD gave, and the LORD hath taken away.
- *     Surely the LORD is in this place, | Jacob whispered, | and I knew it not.
- *     … and that not of yourselves: it is the gift of God: | The thought ends in verse 9.
- */
-import { plainWords } from '@core/text/plainWords';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import { type Span, spanOf } from '@core/text/spans';
 import { sharedTelling } from './likeness';
@@ -27,7 +19,7 @@ const withoutOwnClauses = (text: string): string =>
 /** The same, but only where others stand before and behind them */
 export function withoutInterruption(text: string): string {
   const others = withoutOwnClauses(text);
-  return /^\s*\S.*\S\s{3,}\S/su.test(others) && !/^\s{3,}/.test(others) ? others : '';
+  return /^\s*\S.*\S\s{3,}\S/su.test(others) ? others : '';
 }
 
 /** A verse may end with any stop, or before its speaker or its place: "(Joshua)", "→ Psalm 23:1" */
@@ -35,24 +27,10 @@ const MAY_END = /(?<=[,;:.!?—–])\s+|\s+(?=[(→–—])|$/gu;
 /** "(Joshua)", "→ Psalm 23:1", ": substitution", but not "– and nothing but gold" */
 const IS_LABEL_BEHIND = /^\s*[(→–—]?\P{L}*(?:[\p{L}\p{Co}’'.]+\P{L}*){0,3}$/u;
 
-/** "… and I will give you rest, | and he means everyone": a clause of the verse ends there, too. */
 function mayEndThere(after = 'more', words = '', rest = ''): boolean {
-  const isClause =
-    /^\s*[;:.!?]/.test(after) &&
-    /,\s*$/.test(words) &&
-    countWords(words) >= FEWEST_OF_CLAUSE &&
-    GOES_ON_ITSELF.test(rest);
   const isLabelled = /^\s*[(→–—]/.test(rest) || /:\s*$/.test(words);
-  return (
-    !/\p{L}/u.test(after) ||
-    (isLabelled && IS_LABEL_BEHIND.test(rest)) ||
-    (isClause && firstWordOf(rest) !== firstWordOf(after))
-  );
+  return !/\p{L}/u.test(after) || (isLabelled && IS_LABEL_BEHIND.test(rest));
 }
-const GOES_ON_ITSELF = /^\s*(?:and|but|so|though|while|yet)\b/;
-const FEWEST_OF_CLAUSE = 4;
-const firstWordOf = (text: string) =>
-  /^ (?:(?:and|but|for|so|yet) )?(\S+)/.exec(plainWords(text))?.[1];
 
 /** "The Teacher says that | every man should eat", "He told the scribe that | the foxes have holes" */
 const SAYS_THAT = new RegExp(
@@ -105,5 +83,5 @@ export function findAmongOwn(text: string, verses: readonly string[]): Span | un
       return { index: from, length: index + length - from };
     });
   const [longest] = runs.sort((one, other) => other.length - one.length);
-  return longest && longest.length < text.trim().length ? longest : undefined;
+  return longest;
 }

@@ -90,7 +90,6 @@ export function sentencesOf(line: string): string[] {
     begun += piece;
     const isQuotationOpen =
       (begun.match(/["“”]/g)?.length ?? 0) % 2 === 1 ||
-      /\[[^\]]*$/.test(begun) ||
       (OPEN_SINGLE.test(begun) && /’(?!\p{L})/u.test(line.slice(begun.length)));
     if (isQuotationOpen || !/\p{L}/u.test(begun)) continue;
     sentences.push(begun);

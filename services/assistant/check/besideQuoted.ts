@@ -45,7 +45,7 @@ export function findBesideQuoted(text: string): Sentence[] {
       .filter((it) => !HAS_OWN_MARKS.test(it.text))
       .map((it) => ({ ...it, words: firstSentenceOf(it.text) }))
       .filter(({ words }) => countWords(words) >= FEWEST_WORDS && !words.endsWith('?'));
-    const areAlike = quoted.length > 1 && quoted.length >= others.length / 2;
+    const areAlike = quoted.length > 1;
     return areAlike
       ? others.map(({ words, ...it }) => ({ ...it, to: it.from + words.length }))
       : [];

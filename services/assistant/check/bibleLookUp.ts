@@ -40,7 +40,7 @@ import {
   textsAround,
   withoutVerseNumbers,
 } from './printedWords';
-import { namesBible, saysIt } from './quotingSentence';
+import { saysIt } from './quotingSentence';
 import type { QuotedWords } from './surroundings';
 import {
   createVerseLookUp,
@@ -91,7 +91,7 @@ const isBehindNot = (verse: string, piece: string) =>
 const asList = (text: string) => text.replace(/^A (?=\p{Lu})|,? and (?=\p{Lu})/gu, ' ');
 /** “Come unto me, … and I will give you rest”, without its gap */
 const isShortenedThere = (verse: string, words: string) =>
-  countWords(words) >= FEWEST_OF_NOBODY && countTelling(words) > 0 && isShortened(verse, words);
+  countWords(words) >= FEWEST_OF_NOBODY && isShortened(verse, words);
 /** "In the King James Version it reads “”", "| KJV | “” |", “” (John 3:16, KJV) */
 function versionGiven({ ownClause, column }: QuotedWords): string | undefined {
   const [lead = '', rest = ''] = ownClause.split('“”');
@@ -252,7 +252,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   function inBible(quotation: QuotedWords): Finding | undefined {
-    const { words, fullClause } = quotation;
+    const { words } = quotation;
     // “Thou shalt kill”, though the Law has that of an ox, too
     const forbidden = words.replace(/^(\W*(?:Thou|Ye|You) shal[lt]\b)(?! not)/, '$1 not');
     const [whole] =
@@ -265,8 +265,8 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const isAnybodys =
       isEveryday(quotation, verse, ofNamed.length > 0 ? 0 : anywhere.length) ||
       // “Come in!”, which only Young's has
-      (countWords(words) < FEWEST_OF_SENTENCE && !isQuotedMost(verse) && !versionFor(quotation));
-    if (isAnybodys && !namesBible(fullClause) && !bible.isWholeVerse(words)) return OWN_WORDS;
+      (countWords(words) < FEWEST_OF_SENTENCE && !isQuotedMost(verse));
+    if (isAnybodys && !bible.isWholeVerse(words)) return OWN_WORDS;
     const [told = verse] = otherScenes(quotation, verse);
     return ofVerse(quotation, told, { all: anywhere });
   }
@@ -292,8 +292,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
           .filter(({ book, verse }) => verse || book !== place.book || book === 'Psalms')
           .find(
             (it) =>
-              !isQuotedIn(it, place) &&
-              (!it.verse || it.book === place.book || !isIn(it, words, isLikeVerse)),
+              !isQuotedIn(it, place) && (it.book === place.book || !isIn(it, words, isLikeVerse)),
           );
   }
 
@@ -326,7 +325,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     count: number,
   ): boolean {
     const isAlone = !last && names.length + refsNear.length === 0;
-    const isPhrase = count > RARE || (count > 0 && isAlone);
+    const isPhrase = count > RARE || isAlone;
     if (countWords(words) < FEWEST_OF_SENTENCE && isPhrase) return true;
     const print = bible.readVersions(...spanOf(place), version).join(' ');
     return (
@@ -668,11 +667,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const where = inVersion(place, version) + (rivals.length > 0 ? ' and elsewhere' : '');
     // "In the King James Version it reads", where another one does
     const named = versionGiven(quotation);
-    const isOther =
-      named &&
-      version &&
-      named !== version &&
-      bible.readVersions(...spanOf(place), named).some(Boolean);
+    const isOther = named && named !== version;
     const there = isOther ? inVersion(wrong ?? place, named) : wrong && nameOf(wrong);
     const found = there ? [`not in ${there}, but in ${where}`, who] : [who, where];
     const prints = bible.readVersions(...spanOf(place)).filter((it) => isQuotedFrom(it, words));

@@ -1,5 +1,5 @@
 /** Paragraphs that are set as quotations: with ">" before each line, or signed on the last one. */
-import { isHeading, isItem, isRow } from './answerSentences';
+import { isItem } from './answerSentences';
 import { hasText, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
 import { NAME } from './names';
 import { countWords } from './printedWords';
@@ -44,7 +44,6 @@ export function isStanza(text: string, previous: string): boolean {
   const lines = text.split('\n').filter(hasText);
   const [lead = ''] = previous.split('\n').filter(hasText).slice(-1);
   return (
-    lines.length > 1 &&
     /:[*_\s]*$/.test(lead) &&
     !HAS_PLACE.test(lead + text) &&
     lines.slice(0, -1).some((it) => /[\p{L},;][*_\s]*$/u.test(it)) &&
@@ -59,11 +58,10 @@ function isSigned(paragraph: string, namesOrigin: (line: string) => boolean): bo
   const last = lines.at(-1) ?? '';
   return (
     lines.length > 1 &&
-    !/\n\s*\n/.test(paragraph.trim()) &&
     IS_SIGNATURE.test(last) &&
     // "With love in Christ,"
     !/,\s*$/.test(lines.at(-2) ?? '') &&
-    !lines.some((it, i) => isItem(it) || isRow(it) || (i > 0 && isHeading(it))) &&
+    !lines.some(isItem) &&
     namesOrigin(last)
   );
 }

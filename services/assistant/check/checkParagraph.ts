@@ -11,14 +11,12 @@ import { escapeRegExp } from '@core/text/escapeRegExp';
 import { isHeading } from './answerSentences';
 import { asProse, isBlockQuotation, isStanza, readBlockQuotation } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { FEWEST_OF_SENTENCE, type Finding, NOWHERE } from './finding';
+import { type Finding, NOWHERE } from './finding';
 import { createHiddenReferences, hasText } from './hiddenReferences';
 import { createLookUp } from './lookUp';
-import type { Name } from './names';
 import type { PassageWords } from './passageLines';
 import { type Checked, createPrintBelow } from './printBelow';
 import type { PrintedTexts } from './printedTexts';
-import { countWords } from './printedWords';
 import { answersTo, fillGap, hasGap, withoutHints } from './quizzes';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import {
@@ -82,8 +80,7 @@ export function createParagraphChecker(
     quotations = [];
     isSourced = numbersIn(previous + text).length > 0;
     marksOf.clear();
-    const isSetApart =
-      !hasGap(text) && (isBlockQuotation(text, namesOrigin) || isStanza(text, previous));
+    const isSetApart = isBlockQuotation(text, namesOrigin) || isStanza(text, previous);
     const checked = isSetApart
       ? checkBlockQuotation(text)
       : checkBesideQuoted(checkUnmarked(QUOTATIONS.reduce(checkQuotationsIn, text)), text);
@@ -107,12 +104,7 @@ export function createParagraphChecker(
 
   /** Whether a line that is only a name has a verse's or a writer's. */
   function namesOrigin(line: string): boolean {
-    return refsIn(line).length > 0 || lookUp.personsIn(line).some(isKnownWriter);
-  }
-
-  /** But not the Hope or the Law of a heading */
-  function isKnownWriter(name: Name): boolean {
-    return lookUp.isWriter(name) && texts.library.isProperName(name.at(-1) ?? '');
+    return refsIn(line).length > 0 || lookUp.personsIn(line).some(lookUp.isWriter);
   }
 
   function prepare(paragraph: string, above: string): string {
@@ -135,8 +127,7 @@ export function createParagraphChecker(
     const found = parts.map((part) => withAddress(lookUp.find({ ...named, words: show(part) })));
     const worst = found.find(({ isPrinted }) => !isPrinted) ?? found[0];
     // "**to do justly** – treat people right", and below such lines their place
-    const isOfVerse = refsIn(origin).length > 0;
-    if (plain === text && !worst?.isPrinted && (isOfVerse || (!origin && !worst?.isAlike))) {
+    if (plain === text && !worst?.isPrinted && refsIn(origin).length > 0) {
       const checked = checkUnmarked(text);
       if (checked !== text || !worst?.isAlike) return checked;
     }
@@ -196,9 +187,7 @@ export function createParagraphChecker(
     const joined = withFirstPart(words, before);
     const asOne = joined ? look(joined) : undefined;
     // “The wages of sin is death,” he says, and “the gift of God is eternal life”: a "but" is left out between them.
-    const isByItself =
-      found.isPrinted && (!asOne?.isTurned || countWords(words) >= FEWEST_OF_SENTENCE);
-    const isChanged = (asOne?.isTurned || asOne?.isNearly) && !isByItself;
+    const isChanged = (asOne?.isTurned || asOne?.isNearly) && !found.isPrinted;
     if (asOne?.isPrinted || isChanged) return asOne;
     // “It is. And Jesus said, ‘Ask, and it shall be given you.’”: somebody quotes him.
     const inner = found.isPrinted ? undefined : QUOTED_WITHIN.exec(words)?.groups?.inner;
@@ -260,20 +249,21 @@ const DOTTED_VERSE = /(?<=\p{L}\.? \d{1,3})[.,](?=\d{1,3}:\s)/gu;
 
 /** "27 My sheep hear my voice: 28 And I give unto them": each verse of a running line has its own. */
 const NEXT_NUMBER = new RegExp(
-  String.raw`\s+(?=[*_]*(\d{1,3})[*_.]*\s+["“]?(\p{L}))(?!\s*${NUMBERED_BOOK}(?!\p{L}))`,
+  String.raw`\s+(?=[*_]*(\d{1,3})[*_.]*\s+["“]?\p{Lu})(?!\s*${NUMBERED_BOOK}(?!\p{L}))`,
   'gu',
 );
 /** Also in "Galatians 5:22-23 (KJV): 22 But the fruit …" */
-const FIRST_NUMBER = /^(?:[^:\n]*\d+:\d+[^:\n]{0,20}:)?[\s*_>]*(\d{1,3})[*_.]*\s+["“]?\p{L}/u;
+const FIRST_NUMBER = new RegExp(
+  String.raw`^(?:[^:\n]*\d+:\d+[^:\n]{0,20}:)?[\s*_>]*(?!${NUMBERED_BOOK}(?!\p{L}))(\d{1,3})[*_.]*\s+["“]?\p{L}`,
+  'u',
+);
 const inVerses = (text: string): string =>
   text
     .split('\n')
     .map((line) => {
       let number = Number(FIRST_NUMBER.exec(line)?.[1]);
-      return line.replace(NEXT_NUMBER, (space, next: string, letter: string) => {
-        const isNext =
-          Number(next) === number + 1 || (/\p{Lu}/u.test(letter) && Number(next) > number);
-        if (!isNext) return space;
+      return line.replace(NEXT_NUMBER, (space, next: string) => {
+        if (!(Number(next) > number)) return space;
         number = Number(next);
         return '\n';
       });

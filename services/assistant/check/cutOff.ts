@@ -47,7 +47,7 @@ const OBJECT = /^\W*(?:all|an?|any|her|his|my|our|the|their|th[eo]se|this|thine|
 const VERB_NOT =
   /(?<!\b(?:am|are|art|be|been|is|was|were|and|but|for|if|n?or|that|can|could|did|do|does|doth|ha[ds]|hath|have|may|might|must|shall|should|will|would)) not\s+$/i;
 const isObject = ({ before }: TextAround, quoted: string) =>
-  OBJECT.test(quoted) && /\p{L} not\s+$/u.test(before) && VERB_NOT.test(before);
+  OBJECT.test(quoted) && VERB_NOT.test(before);
 
 const isTornThere = (around: TextAround, quoted: string): boolean =>
   !isObject(around, quoted) &&
@@ -61,8 +61,6 @@ export const isCutBeforeNot = ({ after }: TextAround, quoted: string): boolean =
 /** "Ye cannot | serve God", "God forbid that | I should glory", "better to trust in the LORD than | to put" */
 const NOT =
   /\b(?:better|cannot|den(?:y|ie[ds])|far from|forbid|impossible|neither|never|no|none|nor|not|nothing|shame|than|without)\b/i;
-/** "Ye shall not bow down to them or | worship them" */
-const ENDS_IN_OR = /\b(?:n?or)$/;
 /** "There hath no temptation taken you but such as is | common to man" */
 const NO_OTHER = /\b(?:no|none|not|nothing)\b.*\bbut\b/i;
 /** "If Christ be not raised, | your faith is vain"; "Nor thieves, nor covetous, | shall inherit" */
@@ -128,10 +126,10 @@ function leadOf(around: TextAround, quoted: string, isPhrase = false): string {
   const clause = own === 'to' ? sentence : own;
   const isDenied =
     NOT.test(clause.replace(NO_OTHER, '')) &&
-    (NOT_BEFORE.test(`${clause} `) || ENDS_IN_OR.test(clause) || !isAtStart(`${clause} `));
+    (NOT_BEFORE.test(`${clause} `) || !isAtStart(`${clause} `));
   // “The Last Will and Testament” is a title there, too.
   const isBegun = isSentence(quoted) && !isSentence(around.words);
-  const isCut = isBegun && CUTS_NAME.test(clause) && !isOwnView(clause);
+  const isCut = isBegun && CUTS_NAME.test(clause);
   return isDenied || isCut ? endOfClause(clause) : '';
 }
 

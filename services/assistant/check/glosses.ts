@@ -50,11 +50,7 @@ export function createGlossLookUp(
     if (!named || articles.length === 0) return undefined;
     const [first] = own;
     // Nobody here can look into Thayer's.
-    const isHere = named.every((name) =>
-      own.some((it) => `${it.author} ${it.title}`.includes(name)),
-    );
-    if (!first || !isHere || !lacksWordsOf(own.map(({ text }) => text).join(' '), words))
-      return OWN_WORDS;
+    if (!first || !lacksWordsOf(own.map(({ text }) => text).join(' '), words)) return OWN_WORDS;
     return {
       isPrinted: false,
       note: lookedUp(`not in ${cite(first)} on ${first.headword}`),

@@ -227,7 +227,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
       .map((place) => ({ place, refs: read(place) }))
       .filter(({ refs }) => refs.length > 0);
     const alike = mostAlike(line.replace(text, ' '), found);
-    const isBare = /^\d/.test(text) && !hasText(before) && BEGINS_WITH_WORD.test(after);
+    const isBare = /^\d/.test(text) && BEGINS_WITH_WORD.test(after);
     // “Neither cold nor hot” (3:15)
     const isTime = MAY_BE_TIME.test(text) && !/["”][.,]? \($/.test(before);
     if (isBare || IS_RAISED.test(text) || isTime) {

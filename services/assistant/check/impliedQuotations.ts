@@ -53,16 +53,12 @@ const IS_PLAY = new RegExp(
   'u',
 );
 
-/** "Micah 6:8 says: what doth the LORD require?" */
-const VERSE_ASKS = new RegExp(`${REFERENCE} (?:asks|reads|says)[*_]*:`, 'u');
-
 export function findImplied(written: Sentence): ImpliedQuotation[] {
   const { sentence, line } = written;
   if (HAS_QUOTATION_MARK.test(sentence)) return [];
   if (isRow(line)) return inCell(written);
   const emphasized = inItalics(written);
-  const isAsked =
-    IS_QUESTION.test(sentence) && !IS_PLAY.test(sentence) && !VERSE_ASKS.test(sentence);
+  const isAsked = IS_QUESTION.test(sentence) && !IS_PLAY.test(sentence);
   if (emphasized.length > 0) return emphasized;
   if (isAsked) return afterStop(written);
   const finders = [beforeName, afterLabel, beforePlace, belowLead, besideName, afterStop];
@@ -125,8 +121,6 @@ const VERSE_BEHIND = new RegExp(String.raw`^[.,;]?[\s*_]*[(—–-]*[\s*_]*${REF
 const ENDS_WITH_COLON = /:[\s*_]*$/;
 /** "*Doubting Castle* – Bunyan writes of it: …", but not "*…* — J. C. Ryle" */
 const IS_LABEL_BEFORE = /^(?:\s*\[\d+\])*(?::|\s[–—]\s(?=(?:\S+\s+){6}))/;
-/** "**Some say: it was given at creation.** (Adventists)" */
-const SOME_SAY = new RegExp(String.raw`^(?:\S+ ){0,3}${SAYS}:`, 'u');
 /** "asks Wesley", but not "asked Luther to recant" */
 const SAYS_NAME = String.raw`${HAS_SAID}\s+(?=${NAME}\P{L}*$)`;
 /** "— J. C. Ryle", "(Luther, 1520)", "says Ryle", "Ryle says" */
@@ -153,17 +147,16 @@ function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation
       !words.endsWith('?') &&
       ([before, namesBeside].some((it) => VERSE_BEFORE.test(it)) ||
         [after, namesBeside].some((it) => VERSE_BEHIND.test(it)));
-    const isGiven = isVerse || !isPart || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(before);
-    const isLabel = words.endsWith(':') || IS_LABEL_BEFORE.test(after) || SOME_SAY.test(words);
+    const isGiven = !isPart || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(before);
+    const isLabel = words.endsWith(':') || IS_LABEL_BEFORE.test(after);
     // "**The simple cure** (v. 14)"
-    const isHeading =
-      isVerse && all.startsWith('**') && !/\p{L}/u.test(before) && !/[.!]$/.test(words);
+    const isHeading = isVerse && all.startsWith('**') && !/[.!]$/.test(words);
     const isTitle = !isVerse && IS_TITLE.test(words);
     if (!isGiven || isLabel || isHeading || isTitle || !/[\p{L}\p{Co}]/u.test(label)) return [];
     const from = index + all.indexOf(words);
     const isSaid =
       isVerse ||
-      (label === lead && !words.endsWith('?')) ||
+      label === lead ||
       ENDS_WITH_COLON.test(before) ||
       IS_SIGNED.test(after) ||
       SPEAKS_OF_QUOTING.test(label);
@@ -182,16 +175,12 @@ const BEFORE_NAME = new RegExp(
   'u',
 );
 
-function beforeName({
-  sentence,
-  namesOrigin,
-  namesPerson,
-}: Sentence): ImpliedQuotation[] | undefined {
+function beforeName({ sentence, namesPerson }: Sentence): ImpliedQuotation[] | undefined {
   const { words, name = '' } = BEFORE_NAME.exec(sentence)?.groups ?? {};
   if (!words || HAS_REFERENCE.test(sentence)) return undefined;
   // "Who built the ark? (Noah)", "Noah built the ark. (True)"
-  const isAnswer = /^\s*\(/.test(sentence.slice(words.length)) && !namesOrigin(name);
-  if (isAnswer && (!namesPerson(name) || /^(?:true|false|yes|no)$/i.test(name))) return undefined;
+  const isAnswer = /^\s*\(/.test(sentence.slice(words.length));
+  if (!namesPerson(name)) return undefined;
   return cut(words, startOf(sentence), { label: name, isSaid: !isAnswer });
 }
 
@@ -241,15 +230,11 @@ const LINE_IS =
 
 /** "That night he wrote in his journal", but not "Nathan’s word to David was different" or "He notes that it is near" */
 function isLead(label: string, isAnew: boolean): boolean {
-  if (isAnew && LINE_IS.test(label)) return true;
+  if (LINE_IS.test(label)) return true;
   const last = [...label.matchAll(new RegExp(SPEAKS_OF_QUOTING, 'gu'))].at(-1);
   if (!isAnew && /^\P{L}*What\b/u.test(label)) return false;
   const rest = label.slice(last?.index);
-  return (
-    last !== undefined &&
-    countWords(rest) <= (isAnew ? LONGEST_OBJECT : LONGEST_VERB) &&
-    !/\bthat\b/.test(rest)
-  );
+  return last !== undefined && countWords(rest) <= (isAnew ? LONGEST_OBJECT : LONGEST_VERB);
 }
 
 /** "Calvin, Institutes 3.2.7", but not "Luther (1483–1546)" */
@@ -365,10 +350,8 @@ function besideName({
   namesOrigin,
 }: Sentence): ImpliedQuotation[] | undefined {
   const [name = ''] = BESIDE_PARAGRAPH.exec(`${above}\n${namesBeside}`) ?? [];
-  const [first = ''] = /\p{L}+/u.exec(sentence) ?? [];
   const isAlone = sentence === line && !isItem(line) && IS_SENTENCE.test(line);
-  if (!isAlone || name.includes(first) || TELLS_OF_HIM.test(line) || !namesOrigin(name))
-    return undefined;
+  if (!isAlone || TELLS_OF_HIM.test(line) || !namesOrigin(name)) return undefined;
   return cut(sentence, 0, { label: name, isSaid: IS_CITED.test(line) });
 }
 

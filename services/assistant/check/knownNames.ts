@@ -112,14 +112,12 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     const having = texts.filter((it) => isNamed(surname, it));
     if (having.length === 0) return 'not';
     const isOwn = (it: string) => own.some(isShortFor(it));
-    const others = having
-      .flatMap(namesOf)
-      .filter((it) => it.includes(surname) && surnameOf(it) === surname);
+    const others = having.flatMap(namesOf).filter((it) => surnameOf(it) === surname);
     // Also "Mrs. Annie Sherwood Hawks"
     if (others.some((it) => it.slice(0, it.indexOf(surname)).some(isOwn))) return 'fully';
     const isOnlyWife = !having.some((it) => isNamed(surname, withoutWives(it)));
     // "Ann Judson" is Mrs. Judson.
-    if (isOnlyWife && !name.includes('mrs')) return own.length > 0 ? 'by surname' : 'not';
+    if (isOnlyWife) return own.length > 0 ? 'by surname' : 'not';
     if (own.length === 0) return 'fully';
     if (others.length > 0 && others.every((it) => firstNamesOf(it, surname).length > 0))
       return 'as another';
@@ -139,13 +137,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     if (surname !== last) return isWriter([surname]) || fullNames.has(name.join(' '));
     if (name.length > 1) {
       const isFirstName = first.length === 1 || firstNames.has(first);
-      return (
-        // "The Law of Love", though there is a Christopher Love
-        (surnames.has(last) &&
-          !places.has(last) &&
-          (!name.includes('of') || library.isProperName(last))) ||
-        (isFirstName && !isInBible(last))
-      );
+      return surnames.has(last) || (isFirstName && !isInBible(last));
     }
     return (
       surnames.has(last) &&

@@ -799,7 +799,7 @@ const PLACES: [Written, string[]][] = [
     ],
     ['Psalm 136:2 KJV', 'Psalm 136:2 KJV and elsewhere'],
   ],
-  ['**1** John 3:16 – {John 3:16 KJV 0-8}', ['Jesus, John 3:16 KJV']],
+  ['**1** John 3:16 – {John 3:16 KJV 0-6}', ['Jesus, John 3:16 KJV']],
   // What a man writes on a verse isn't said to stand there.
   ['J. C. Ryle on Psalm 23:1: “{7:34-41}.”', ['found in J. C. Ryle [7]']],
   // Solutions beside their gaps, and in whole sentences.

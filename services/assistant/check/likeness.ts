@@ -177,8 +177,7 @@ export function isTurned(text: string, quoted: string): boolean {
     plainWords(it.replace(/n[’']t\b/g, ' not')).replace(/ never(?= )/g, ' not'),
   );
   if (hasNotBeside(words, own)) return isTornFromNot(text, quoted);
-  if (words.replace(NOT, '').includes(own.replace(NOT, '')))
-    return !words.includes(own) || isTornFromNot(text, quoted);
+  if (words.replace(NOT, '').includes(own.replace(NOT, ''))) return !words.includes(own);
   return (
     isNearly(text, quoted) &&
     // "Then will I do the part of a kinsman": so he says.

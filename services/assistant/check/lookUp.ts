@@ -66,8 +66,6 @@ const IS_SHORT_SENTENCE = /^\P{L}*\p{Lu}\p{L}*\s\p{Ll}+[.!]$/u;
 
 const WAS = new RegExp(WAS_SAID, 'iu');
 
-const HAS_NOT = /^‹with a ‘not’/;
-
 export function createLookUp(
   given: readonly AssistantSource[],
   texts: PrintedTexts,
@@ -134,7 +132,6 @@ export function createLookUp(
     const isDenied = saysNo(ownClause, words);
     // "Salvation is not “Of works”": so it is in print.
     const found = lookFor(isDenied ? { ...quoted, words: asPhrase(words) } : quoted);
-    if (isDenied && (found.isTurned || HAS_NOT.test(found.note ?? ''))) return OWN_WORDS;
     const { print = '', prints = [print], where = '', note } = found;
     if (!found.isPrinted || !note) return found;
     const count = countWords(words);
@@ -146,7 +143,7 @@ export function createLookUp(
     const places = [...textsAround(print, words)];
     const around = places.find((it) => !isCutBeforeNot(it, words)) ?? places[0];
     if (!around) return found;
-    if (!isDenied && isCutBeforeNot(around, words))
+    if (isCutBeforeNot(around, words))
       return count > LONGEST_COMMAND
         ? { ...found, isPrinted: false, isTurned: true, note: lookedUp(`not so in ${where}`) }
         : { ...OWN_WORDS, note: lookedUp(`with a ‘not’ in ${where}`) };
@@ -180,10 +177,7 @@ export function createLookUp(
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
     const count = countWords(quoted.words);
-    // But not "| Jesus | “I am the window” |"
-    const explained = count < FEWEST_OF_STORY ? nameExplained(quoted) : '';
-    if (explained && !(isSentence(quoted.words) && bible.isSpeaker(explained.toLowerCase())))
-      return OWN_WORDS;
+    if (count < FEWEST_OF_STORY && nameExplained(quoted)) return OWN_WORDS;
     const isTitled =
       FEWEST_QUOTED <= count && count < FEWEST_OF_NOBODY && !saysIt(quoted.ownClause);
     // "Toplady’s “Rock of Ages”" is no verse, though one has the words.
@@ -202,8 +196,7 @@ export function createLookUp(
       : wordedOtherwise(isOfOther ? { ...quotation, refs: quoted.refsNear } : quotation);
     // "The NIV has “gardener”": so has the KJV, elsewhere.
     const isAnywhere = count < FEWEST_QUOTED || bible.booksWith(quoted.words).length > 0;
-    if (isOfOther && !slip?.isTurned)
-      return nearby(quotation) ?? (isAnywhere ? OWN_WORDS : NOWHERE);
+    if (isOfOther) return nearby(quotation) ?? (isAnywhere ? OWN_WORDS : NOWHERE);
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
     const isAllusion =
       !isSentence(quoted.words) &&
@@ -229,7 +222,7 @@ export function createLookUp(
     if (count < FEWEST_OF_SENTENCE && namesLexicon(`${sentence} ${fullClause}`))
       return findGloss(quotation) ?? OWN_WORDS;
     // “Under the sun” is the Preacher's, whoever repeats it; but Luther's “faith alone” is his.
-    const isCited = isOfWriter && numbers.length > 0 && !isWholeVerse && count < LONGEST_PHRASE;
+    const isCited = isOfWriter && numbers.length > 0 && count < LONGEST_PHRASE;
     const isHis = isCited || (isShort && (isOfWriter || numbers.length > 0));
     const isTerm = count < FEWEST_QUOTED && !(count > 1 && isSentence(words));
     // "Your coach says, “Follow me!”", but not "Some asked, “What meaneth this?”"
@@ -240,7 +233,7 @@ export function createLookUp(
     const isAnybodys = isNobodys(quotation, names.isWriter);
     const isOfStory = isOwn && quotation.isMadeUp && !quotation.speakers.some(names.isOfBible);
     const isFew = count < (isOfStory ? FEWEST_OF_STORY : FEWEST_OF_NOBODY);
-    if ((isOwn || isAnybodys) && isFew && !isWholeVerse) return ofNobody(quotation, isOwn);
+    if ((isOwn || isAnybodys) && isFew) return ofNobody(quotation, isOwn);
     if (isShort && count < FEWEST_QUOTED) return ofTerm(quotation);
     const places = isHis
       ? [inCited, inHisBooks, nearby, inBible, inLibrary]
@@ -348,8 +341,7 @@ export function createLookUp(
           namesBible(clause) ||
           named.some(names.isOfBible) ||
           // "The centurion said", but not "The sermon cannot rise above the preacher:"
-          (theManSaid(ownClause) &&
-            speakers.some(([only = '', ...more]) => more.length === 0 && bible.isSpeaker(only))))
+          (theManSaid(ownClause) && speakers.length > 0))
     );
   }
 
@@ -360,7 +352,7 @@ export function createLookUp(
     const [beside] = IS_SHORT_SENTENCE.test(words) ? refsBeside : [];
     if (beside?.verse)
       return { isPrinted: false, note: lookedUp(`worded otherwise in ${nameOf(beside)}`) };
-    const isAsked = saysVerseHas(fullClause) && !namesOtherVersion(fullClause) && !isForeign(words);
+    const isAsked = saysVerseHas(fullClause) && !isForeign(words);
     const [ref] = isAsked ? [...refs, ...refsNear] : [];
     return (
       inCited(quotation) ??

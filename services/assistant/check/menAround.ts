@@ -54,8 +54,7 @@ export function readMen(
   const [before = ''] = beside[0].replace(TITLE, '').split(HE_SPEAKS);
   // "God called Samuel. “Here I am,” he answered", "They said": not whoever was named first
   const isOthers =
-    THEY_SAY.test(beside[0]) ||
-    (HE_ANSWERS.test(beside.join('“”')) && (HAS_SPOKEN.test(lead) || personsIn(lead).length > 1));
+    THEY_SAY.test(beside[0]) || (HE_ANSWERS.test(beside.join('“”')) && HAS_SPOKEN.test(lead));
   const isHis = heSays(beside[0]) && personsIn(before).length === 0;
   return {
     fullClause: `${isBare || isInList ? leadIn : column} ${ownClause}${signature}`,

@@ -8,11 +8,9 @@
  */
 
 import { plainWords } from '@core/text/plainWords';
-import { SAYS } from '@core/text/sayingVerbs';
 import { CUE } from './answerSentences';
 import type { Finding } from './finding';
 import { sharedFamilies } from './likeness';
-import { NAME } from './names';
 import { countWords, isClause } from './printedWords';
 
 export interface PassageWords {
@@ -29,8 +27,6 @@ interface Span {
 
 /** Fewer words of a sentence stand anywhere. */
 const [FEWEST, FEWEST_OF_PART] = [3, 4];
-/** Fewer, with one changed, may be the answer's own. */
-const FEWEST_CHANGED = 6;
 
 /** Behind a label, and before a comment */
 const BORDER = new RegExp(
@@ -85,7 +81,7 @@ function findVerse(sentence: string, find: (words: string) => Finding): PassageW
   const isVerse = ({ words, found }: Found, at: number) =>
     found.isPrinted
       ? at === 0 || (countWords(words) >= FEWEST_OF_PART && isClause(found.print ?? '', words))
-      : countWords(words) >= FEWEST_CHANGED && (found.isNearly || found.isTurned);
+      : found.isNearly || found.isTurned;
   const [whole, ...others] = all.filter(isVerse);
   // "Day 1: Let there be light": what stands outside the words has nothing of their verse.
   const part = others.find(
@@ -100,10 +96,6 @@ function findVerse(sentence: string, find: (words: string) => Finding): PassageW
 /** "PILATE:", "B – Believe:", "Peter said to Simon:" */
 const IS_LABEL = new RegExp(
   String.raw`^\P{L}*(?:\p{Lu}\s[–—-]\s)?(?:[^\s:()]+\s+){0,4}(?:[^\s:()]+|\([^()]*\))(?::|\s[–—-])[\s*]*${CUE}$`,
-  'u',
-);
-const IS_SPEAKER = new RegExp(
-  String.raw`^\P{L}*(?:${NAME}|(?:${NAME} )?(?:Said|Told|Asked|${SAYS})[^:,]*):\P{L}*${CUE}$`,
   'u',
 );
 /** "? *Mary*" */
@@ -124,7 +116,7 @@ export function findBehindLabel(
     );
   return findEach(labelled, find).find(({ from, found }) => {
     const label = sentence.slice(0, from);
-    return found.isPrinted && (IS_SPEAKER.test(label) || !isOfVerse(label, found.print));
+    return found.isPrinted && !isOfVerse(label, found.print);
   });
 }
 

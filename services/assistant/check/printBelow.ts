@@ -18,7 +18,7 @@ import {
   textAround,
   withoutVerseNumbers,
 } from './printedWords';
-import { hasGap, hasKey } from './quizzes';
+import { hasGap } from './quizzes';
 import { eachVerseOf, inVersion, type Place } from './verseLookUp';
 
 /** A longer passage is there to be read, unless it stands alone behind its text. */
@@ -56,8 +56,7 @@ const PLACE_TWICE = new RegExp(
 
 const QUOTED = /“[^“”]*”/g;
 /** A verse would fill in its own gap, unless that has an answer, and a wrong one. */
-const isAsked = (text: string) =>
-  hasGap(text) && !(hasDoubt(text) && (hasKey(text) || text.includes('‹not ‘')));
+const isAsked = (text: string) => hasGap(text) && !text.includes('‹not ‘');
 
 /** A quotation as the check leaves it, with the print around that. */
 export interface Checked {
@@ -106,7 +105,7 @@ export function createPrintBelow(
         const isLead =
           !isLast &&
           !unit.includes('‹') &&
-          (isPassage || (LEADS_UP.test(shown.trim()) && !BEGINS_WITH_VERSE.test(unit))) &&
+          (isPassage || LEADS_UP.test(shown.trim())) &&
           !isBehindText;
         waiting = isLead ? named : [];
         if (IS_HEADING.test(shown.trim())) passage = isPassage ? named : [];

@@ -98,8 +98,6 @@ function inKey(before: string, words: string, below: string): string {
   return isInOrder ? all.slice(above, above + own).join('\n') : '';
 }
 
-const isRight = ({ isPrinted, note = '' }: Finding) => isPrinted && !hasDoubt(note);
-
 /** "Lamb of God", for "the ______ of God" */
 function withoutBeside(answer: string, words: string, gap?: RegExpExecArray): string {
   if (!gap) return answer;
@@ -140,7 +138,8 @@ export function fillGap(
   if (!isWrong || countWords(first) >= FEWEST_OF_SENTENCE) return found;
   // Another verse may have them.
   const filled = look(answers.reduce((text, it) => text.replace(GAP, it), words));
-  if (isRight(filled) || !isRight(found) || !found.where) return filled;
+  const isThere = filled.isPrinted && !hasDoubt(filled.note ?? '');
+  if (isThere || !found.where) return filled;
   return { ...found, note: lookedUp(`not ‘${first}’ in ${found.where}`) };
 }
 

@@ -85,7 +85,7 @@ export function saysNo(clause: string, words = ''): boolean {
   const own = clause.replace(/^[^“]*:\s*(?=“)/, '');
   return SAYS_NO.test(own) || DENIES.test(own);
 }
-export const saysVerseHas = (clause: string) => VERSE_SAYS.test(clause) && !SAYS_NO.test(clause);
+export const saysVerseHas = (clause: string) => VERSE_SAYS.test(clause);
 
 /** "Which prophet said, “”?", "Finish the verse: “”", but not "What does “” mean?" */
 const ASKS_WHO = new RegExp(
@@ -100,7 +100,6 @@ export const isQuiz = (
   namesSomebody: boolean,
 ): boolean =>
   isTrueOrFalse(ownClause) ||
-  /\(\d+ letters?\)/.test(ownClause) ||
   ((ASKS_WHO.test(ownClause) || ASKS_WHO_OF_ALL.test(fullClause)) &&
     !namesSomebody &&
     refsBeside.length === 0);
@@ -156,7 +155,7 @@ export function needsNoPrint(
   const isOfWriter = names.some(isWriter);
   if (isTerm(fullClause) && !isOfWriter) return true;
   // "Ryle’s “A Call to Prayer”", but not "Luther said, “Here I Stand”"
-  if (isTitle && (names.length === 0 || !IS_SPOKEN.test(ownClause))) return true;
+  if (isTitle && !IS_SPOKEN.test(ownClause)) return true;
   const isHisStory = isMadeUp && refsBeside.length === 0;
   if (isSupposed(fullClause) || (isHisStory && (!isOfWriter || IS_NEIGHBOUR.test(fullClause))))
     return true;

@@ -295,8 +295,8 @@ export function createUnmarkedChecker({
     const words = sentence.slice(from, to);
     // "**Luther:** …" may be what he taught; a source's number makes it a quotation.
     const men = personsIn(label);
-    const isOfMan = implied.isSetApart && numbers.length > 0 && men.some(isWriter);
-    const isOfVerse = refsIn(label).length > 0 && !isOfMan;
+    const isOfMan = implied.isSetApart && numbers.length > 0;
+    const isOfVerse = refsIn(label).length > 0;
     // "The church has always said: one God, three persons.", "He is practical: Ask first for bread."
     const isOfSomebody = HE.test(label) || men.length > 0;
     const isRetold = /^\P{L}*\p{Ll}/u.test(words)
@@ -321,7 +321,7 @@ export function createUnmarkedChecker({
       isPrinted && isOfVerse && hasDoubt(found.note ?? '') && countWords(words) < FEWEST_UNMARKED;
     // "b. and a light unto my path", in a table whose halves are to be matched: its place would tell the answer.
     const choices = `|${sentence}${label}`.match(CHOICE) ?? [];
-    const isToMatch = isPrinted && !isOfVerse && choices.length > 1 && !men.some(isWriter);
+    const isToMatch = isPrinted && choices.length > 1;
     if (isMet || isByChance || isElsewhere || isToMatch) return sentence;
     const isThere = (it: string) => findInPassage({ ...named, numbers, words: it }).isPrinted;
     // "| Judges 3:31 | Slew six hundred men |", but not "| Amos 5:24 | Let judgment run down as a storm |"
@@ -336,12 +336,12 @@ export function createUnmarkedChecker({
         (isNearly || found.isAlike) &&
         (isInBible || !IS_TOLD.test(label)) &&
         (isOfVerse ? found.isChanged : saysOther(found))) ||
-      (isSaid && !isOfVerse && !isSummary(words));
+      (isSaid && !isOfVerse);
     const [head = ''] = isCell ? label.split('|') : [];
     const places = [isDoubted ? (found.note ?? '') : '', head, label];
     const ofVersion =
       isPrinted || isTurned ? undefined : slipOfVersion(words, label, isCell ? places : []);
-    const isOfOther = !isPrinted && !isTurned && isOfVerse && namesOtherVersion(label);
+    const isOfOther = !isPrinted && namesOtherVersion(label);
     const isAnothers = (isSaid && isOfVerse) || isOfOther;
     const note =
       ofVersion ??
@@ -380,9 +380,7 @@ export function createUnmarkedChecker({
     const men = personsIn(label);
     // "Augustine opens with a prayer: Thou hast made us", "| Judas |" over "| I have sold the sun |"
     if (isSentence && (isCell ? isSetApart : isLed) && IS_OWN_SPEECH.test(words))
-      return (
-        men.some(isOfBible) || (men.some(isWriter) && !around(`${label}: `, words, '').isMadeUp)
-      );
+      return men.some(isOfBible) || men.some(isWriter);
     // "| Bounds | Prayer is …", for who asks for quotations
     if (isSentence && isCell && men.some(isWriter) && ASKS_FOR_QUOTATIONS.test(asked))
       return IS_SPEECH.test(words) || /^\P{L}*On\b/u.test(label);

@@ -84,7 +84,7 @@ export function createVerseLookUp(bible: Bible) {
     const words = withoutVerseNumbers(quoted);
     // "For God [the Father] so loved the world"
     const whole = words.replace(/\s*\[[^\]]*\]/g, '');
-    const isWhole = whole !== words && countWords(whole) >= RUN_OF_VERSE && isOfFewBooks(whole);
+    const isWhole = whole !== words && isOfFewBooks(whole);
     if (hasShortPieces(words) && !isWhole) return [];
     const pieces = isWhole ? [whole] : piecesOf(words);
     // “As I live, [saith the LORD,] I have no pleasure in …”

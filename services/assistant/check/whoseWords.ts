@@ -190,7 +190,7 @@ export function createWhoseWords(
       // "Easter: “Christ the Lord is risen today”"
       .filter((it) => names.isWriter(it) || !names.isInBible(it.at(-1) ?? ''))
       // "On 24 May 1738, in London: “…”"
-      .filter((it) => names.isWriter(it) || !isPlaceIn(quotation.fullClause, it))
+      .filter((it) => !isPlaceIn(quotation.fullClause, it))
       // "The King of Burma"
       .filter((it) => !it.includes('of') || names.surnameOf(it) !== it.at(-1))
       // "Henry M. Field", "Justin Martyr", but not "the field"
