@@ -68,7 +68,7 @@ export const NOT_WHOLE = '(This answer broke off, and is not whole.)';
 const NOTE = /‹[^‹›]*›/g;
 export const lookedUp = (found: string): string => `‹${found.replace(/[‹›]/g, '')}›`;
 
-/** "‹not found›", "‹worded otherwise in John 10:9›": of words that are not in print where an answer has them. */
+/** "‹not in John 10:9, but …›", "‹worded otherwise in John 10:9›": the print there has other words. */
 const IS_DOUBT = /‹(?:not|worded otherwise) /;
 export const hasDoubt = (text: string): boolean => IS_DOUBT.test(text);
 

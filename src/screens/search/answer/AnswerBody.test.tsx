@@ -5,17 +5,17 @@ import { installCopyWithSources } from '@/shared/assistant/copying/copyWithSourc
 import { AnswerBody } from './AnswerBody';
 import type { Source } from './ResearchAnswerView';
 
-const NOWHERE = lookedUp('not found');
+const DOUBT = lookedUp('worded otherwise in Ben Best');
 
 test('invented words stay in the answer with their note, also where a part of them is copied', () => {
   installCopyWithSources();
-  const answer = `He was rich [1]. He said, ‘Earn, lend, and weep’ ${NOWHERE}.`;
+  const answer = `He was rich [1]. He said, ‘Earn, lend, and weep’ ${DOUBT}.`;
   const sources = [{ index: 1, source: 'Ames - Notes', documentTitle: 'Notes' } as Source];
   const { container } = render(
     <AnswerBody answer={answer} sources={sources} onShowSource={() => {}} onOpen={() => {}} />,
   );
   expect(container.textContent).toBe(answer.replace('[1]', '1'));
-  expect(screen.getByText(NOWHERE).className).toContain('doubt');
+  expect(screen.getByText(DOUBT).className).toContain('doubt');
 
   function copied(words: string): string {
     const [text] = [...(container.querySelector('p')?.childNodes ?? [])].filter((it) =>
@@ -28,6 +28,6 @@ test('invented words stay in the answer with their note, also where a part of th
     container.dispatchEvent(new ClipboardEvent('copy', options));
     return clipboardData.getData('text/plain');
   }
-  expect(copied('lend')).toBe(`lend ${NOWHERE}`);
+  expect(copied('lend')).toBe(`lend ${DOUBT}`);
   expect(copied('rich')).toBe('rich [1]\n\nSources:\n1. Notes.');
 });

@@ -36,7 +36,7 @@ test.each([
 
 test('a printed answer keeps its lines, and sets off the print below them', async () => {
   const verse = 'John 10:9 KJV: “I am the door.”';
-  const doubt = lookedUp('not found');
+  const doubt = lookedUp('not so in John 10:9');
   const body = await printed(`The door\n\n‘Knock’ ${doubt} [1]\n${lookedUp(verse)}`, []);
   expect(body.match(/<p.*<\/p>/g)).toEqual([
     '<p>The door</p>',

@@ -30,9 +30,9 @@ export function CheckedAnswer({ sources, className = '', children }: Props) {
   );
 }
 
-/** "Jesus" of "‹Jesus, John 10:9 KJV›", and "after ‘Thou shalt not’": these catch the eye. */
+/** "Jesus" of "‹Jesus, John 10:9 KJV›", "after ‘Thou shalt not’", "in no text here": these catch the eye. */
 const TELLING = new RegExp(
-  `(?<=^‹)(?!not |in |found |quoted |worded )[^,:›]+(?=,)|(?<=, )(?:${DIFFERS})(?=›)`,
+  `(?<=^‹)(?:in no text here|(?!not |in |found |quoted |worded )[^,:›]+(?=,))|(?<=, )(?:${DIFFERS})(?=›)`,
   'g',
 );
 

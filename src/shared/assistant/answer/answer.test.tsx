@@ -64,14 +64,14 @@ test('a table is drawn as one, and its rows are read without bars', () => {
 });
 
 test('printed words and what the check found stand out from what the model wrote', () => {
-  const content = `He says: ‘Mercy is free’ ${lookedUp('not found')}, “*Grace* [3]” ${lookedUp('John, John 1:17 KJV, after ‘not’')}, ‘a boat’.
+  const content = `He says: ‘Mercy is free’ ${lookedUp('not so in John 1:17')}, “*Grace* [3]” ${lookedUp('John, John 1:17 KJV, after ‘not’')}, ‘a boat’ ${lookedUp('in no text here')}.
 ${lookedUp('John 1:17 KJV: “For the law …”')}`;
   const { container } = render(<AnswerView content={content} sources={[book]} />);
   const textsOf = (kind: string) =>
     [...container.querySelectorAll(`[class*="${kind}"]`)].map((it) => it.textContent).join('');
-  expect(textsOf('doubt')).toBe('‹not found›');
-  expect(textsOf('telling')).toBe('Johnafter ‘not’');
-  expect(textsOf('place')).toBe('‹, John 1:17 KJV, ›');
+  expect(textsOf('doubt')).toBe('‹not so in John 1:17›');
+  expect(textsOf('telling')).toBe('Johnafter ‘not’in no text here');
+  expect(textsOf('place')).toBe('‹, John 1:17 KJV, ›‹›');
   expect(container.querySelector('p:last-child')?.textContent).toBe(
     'John 1:17 KJV: “For the law …”',
   );

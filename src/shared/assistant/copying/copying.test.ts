@@ -102,7 +102,7 @@ test('a verse is cited by the version that has the copied words', () => {
   expect(cited('God loved the world so much')).toMatch(/1\. John 3:16$/);
 });
 
-const NOWHERE = lookedUp('not found');
+const NOWHERE = lookedUp('in no text here');
 
 test.each([
   [NOWHERE, NOWHERE],
