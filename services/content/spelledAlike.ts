@@ -4,7 +4,7 @@ import { sameSpelling } from '@core/search/wordFamily';
 const SHORTENED = new Map(
   `every evry, everything evrything, heaven heavn, heavenly heavnly, power powr, through thro, though tho,
   over oer, never neer, ever eer, wherever whereer, whatever whateer, whenever wheneer, prayer prayr,
-  victory victry, wandering wandring, listening listning, suffering suffring, sovereign sovreign`
+  victory victry, wandering wandring, o oh, listening listning, suffering suffring, sovereign sovreign`
     .split(/,\s+/)
     .map((row): [string, string] => {
       const [whole = '', short = ''] = row.split(' ');

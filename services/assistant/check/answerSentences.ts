@@ -16,6 +16,8 @@ const STARTS = [
   String.raw`(?<=(?:^|\n)\s*["“][^\n]*[^\s:,][ \t]*\n)(?=\s*(?:["“]|$))`,
   // "Genesis 1:1: …; John 1:1: …", "James 2:17 says …, while James 2:26 says …", but not "Psalm 23:1; 27:1: …"
   String.raw`(?<=;\s+)(?<!(?:^|\n)[^\p{L}\p{Co}]*${REFERENCE};\s+)(?=[*_]*${REFERENCE}[*_)]*(?::|\s[–—-]\s|,?\s(?:says|reads|has)\b))|(?<=[,;]\s+)(?=(?:and|but|while)\s${REFERENCE}\s(?:says|reads|has)\b)`,
+  // "Jesus says in Matthew 5:44, …, and Paul says in Romans 12:20, …"
+  String.raw`(?<=${REFERENCE}[^.!?\n]*[,;]\s+)(?=(?:(?:and|but|while|yet)\s)?(?:[\p{L}’]+\s){1,4}in\s${REFERENCE},\s)`,
   String.raw`(?<=${STOP}${AFTER_STOP}\s+)(?=[*_]*(?:\p{Lu}|${REFERENCE}))`,
   String.raw`(?<=\n)(?=\s*(?:[•+*#|-]|\d+[.)])\s)`,
   String.raw`(?<=(?:^|\n)(?:#[^\n]*|\*\*[^*\n]+\*\*)\n)`,

@@ -292,7 +292,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
           .filter(({ book, verse }) => verse || book !== place.book || book === 'Psalms')
           .find(
             (it) =>
-              !isQuotedIn(it, place) && (it.book === place.book || !isIn(it, words, isLikeVerse)),
+              !isQuotedIn(it, place) &&
+              (it.book === place.book ||
+                !(isIn(it, words, isNearly) || isIn(it, words, hasSentenceLike))),
           );
   }
 
@@ -671,8 +673,17 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const there = isOther ? inVersion(wrong ?? place, named) : wrong && nameOf(wrong);
     const found = there ? [`not in ${there}, but in ${where}`, who] : [who, where];
     const prints = bible.readVersions(...spanOf(place)).filter((it) => isQuotedFrom(it, words));
+    const { refsBeside, refsNear } = quotation;
+    const isThere = [...refsBeside, ...refsNear]
+      .flatMap(eachVerseOf)
+      .map(nameOf)
+      .includes(nameOf(place));
+    const isAside =
+      !isThere &&
+      refsBeside.some((it) => it.verse && it.book !== place.book && !isQuotedIn(it, place));
     return {
       isPrinted: true,
+      isAside: isAside && !wrong,
       print,
       prints,
       where: nameOf(place),

@@ -135,10 +135,7 @@ export function createBookLookUp(
   ): Finding | undefined {
     const read = (source: Source) => readPlace(source, writerOf(source), quotation);
     const first = sources.slice(0, MOST_LIKE);
-    const source =
-      first.find((it) => read(it).isHis) ??
-      first.find((it) => it.bookId === first[0]?.bookId && !read(it).nameNote) ??
-      first[0];
+    const source = first.find((it) => read(it).isHis) ?? first[0];
     if (!source) return undefined;
     const { refsBeside, numbers, context, namesNear } = quotation;
     // "On Lamentations 3:33 he says"

@@ -115,7 +115,7 @@ test('an answer that comes letter by letter keeps its lists', () => {
 test('what an answer quotes as it breaks off is looked up without its last half word', () => {
   const checker = createAnswerChecker(SOURCES, texts);
   const shown = checker.add('John 3:16 says, “For God so lov') + checker.end(false);
-  expect(shown).toBe(`John 3:16 says, “For God so ‹John 3:16 KJV›${GOD_SO_LOVED}`);
+  expect(shown).toBe(`John 3:16 says, “For God so …” ‹John 3:16 KJV›${GOD_SO_LOVED}`);
 });
 
 test('a model can’t write what looks like the print below a paragraph', () => {

@@ -249,7 +249,7 @@ const DOTTED_VERSE = /(?<=\p{L}\.? \d{1,3})[.,](?=\d{1,3}:\s)/gu;
 
 /** "27 My sheep hear my voice: 28 And I give unto them": each verse of a running line has its own. */
 const NEXT_NUMBER = new RegExp(
-  String.raw`\s+(?=[*_]*(\d{1,3})[*_.]*\s+["“]?\p{Lu})(?!\s*${NUMBERED_BOOK}(?!\p{L}))`,
+  String.raw`(?<!\bvv?\.)\s+(?=[*_]*(\d{1,3})[*_.]*\s+["“]?(\p{L}))(?!\s*${NUMBERED_BOOK}(?!\p{L}))`,
   'gu',
 );
 /** Also in "Galatians 5:22-23 (KJV): 22 But the fruit …" */
@@ -262,8 +262,10 @@ const inVerses = (text: string): string =>
     .split('\n')
     .map((line) => {
       let number = Number(FIRST_NUMBER.exec(line)?.[1]);
-      return line.replace(NEXT_NUMBER, (space, next: string) => {
-        if (!(Number(next) > number)) return space;
+      return line.replace(NEXT_NUMBER, (space, next: string, letter: string) => {
+        const isNext =
+          Number(next) === number + 1 || (/\p{Lu}/u.test(letter) && Number(next) > number);
+        if (!isNext) return space;
         number = Number(next);
         return '\n';
       });

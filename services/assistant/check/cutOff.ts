@@ -71,7 +71,7 @@ const THINKS =
 /** "There is no evidence that", "how say some among you that", "some think", but not "them that" or "he said, That" */
 const REPORTED = new RegExp(
   [
-    String.raw`(?:\bif )?(?:[^\s,]+ ){0,3}\b(?:${THINKS})\p{L}*(?<!saying)(?:,? | (?!to\b|unto\b)(?:\p{L}+ ){1,3}|,[^;]*, )that\b`,
+    String.raw`(?:\bif )?(?:[^\s,]+ ){0,5}\b(?:${THINKS})\p{L}*(?<!saying)(?:,? | (?!to\b|unto\b)(?:\p{L}+ ){1,3}|,[^;]*, )that\b`,
     String.raw`\b(?:many|others|some) (?:${THINKS})\p{L}*\b(?! (?:to|unto)\b)`,
     String.raw`\S+ (?:conjectures|supposes|thinks)\b`,
     String.raw`\b(?:as that|commanding to|saying that|(?:who|which) say)\b`,

@@ -11,6 +11,8 @@ export interface Finding {
   isAlike?: boolean;
   /** Whether it says something else there, and not only the same in other words */
   isChanged?: boolean;
+  /** Whether the answer names another verse for them, which is like them */
+  isAside?: boolean;
   /** Whether it says the same of somebody else: a prayer may make a verse its own. */
   isOfOthers?: boolean;
   /** Whether the place has them, with others in between */

@@ -44,8 +44,8 @@ const COUNTED = String.raw`(?:[Tt]he|[Ii]ts|[Pp]salm[’']s) (?<count>${SPELLED_
 const BESIDE = String.raw`[Tt]he (?:next|following|previous|preceding) verse\b|[Tt]he verse (?:after|before)\b`;
 /** Of a line, or of a cell */
 const AT_START = String.raw`(?<=^[^\p{L}\p{N}]*)`;
-/** "(8:1)", "In 8:1", "- 8:1", "13 Forbearing one another", "¹³ Forbearing one another" */
-const NUMBERS = String.raw`(?:(?<=\b(?:and|but) )(?=\d+:\d+,?\s["“])|(?<=;\s+)(?=\d+:\d+(?:\s[–—-]\s|:\s))|(?<=\d (?:and|&) |\((?:ch\. )?|\b(?:[Ii]n|[Ll]ook at|[Oo]f|[Rr]ead|[Ss]ee|cf\.) )|${AT_START})\d+:\d+(?:[-–]\d+(?::\d+)?)?(?!:?\d)|${AT_START}(?:(?!${NUMBERED_BOOK}(?!\p{L}))\d{1,3}(?=[*_)]*\s+["“]?\p{L}))|(?<!\S)[⁰¹²³⁴-⁹]+(?=\s*["“]?\p{L})`;
+/** "(8:1)", "In 8:1", "- 8:1", "13 Forbearing one another", "¹³ Forbearing one another", but not "1) Forbear" */
+const NUMBERS = String.raw`(?:(?<=\b(?:and|but) )(?=\d+:\d+,?\s["“])|(?<=;\s+)(?=\d+:\d+(?:\s[–—-]\s|:\s))|(?<=\d (?:and|&) |\((?:ch\. )?|\b(?:[Ii]n|[Ll]ook at|[Oo]f|[Rr]ead|[Ss]ee|cf\.) )|${AT_START})\d+:\d+(?:[-–]\d+(?::\d+)?)?(?!:?\d)|${AT_START}(?:(?!${NUMBERED_BOOK}(?!\p{L}))(?:\d{1,3}(?=[*_]*\s+["“]?\p{L})|(?<=\()\d{1,3}(?=\)[*_]*\s+["“]?\p{L})))|(?<!\S)[⁰¹²³⁴-⁹]+(?=\s*["“]?\p{L})`;
 /** "First letter of the apostle John", "Lamentations of Jeremiah": they end in another book's name. */
 const LONG_NAME = String.raw`(?:(?:[1-3]|I{1,3}|[Ff]irst|[Ss]econd|[Tt]hird) (?:[Ee]pistle|[Ll]etter|[Bb]ook) (?:of|to)(?: the)?(?: [Aa]postle)?|(?:Revelation|Lamentations) of) \p{Lu}\p{Ll}+`;
 /**
@@ -68,7 +68,7 @@ const IS_BESIDE = new RegExp(`^(?:${BESIDE})`, 'u');
 const EACH_SPELLED = new RegExp(SPELLED_NUMBER, 'g');
 /** Worship begins at 9:30. Such a number, or a bare one, must have words of its verse beside it. */
 const MAY_BE_TIME = /^\d{1,2}:(?:00|15|30|45)\b/;
-const BEGINS_WITH_WORD = /^[*_]*\s+["“]?\p{L}/u;
+const BEGINS_WITH_WORD = /^[*_)]*\s+["“]?\p{L}/u;
 const IS_RAISED = /^[⁰¹²³⁴-⁹]/;
 /** So many words on end tell which verse a line has; one run alone, such as "of the LORD", may be chance. */
 const [RUN, FEWEST_RUNS] = [3, 2];

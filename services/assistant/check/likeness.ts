@@ -180,22 +180,37 @@ export function isTurned(text: string, quoted: string): boolean {
   if (words.replace(NOT, '').includes(own.replace(NOT, ''))) return !words.includes(own);
   return (
     isNearly(text, quoted) &&
+    !hasOtherHalf(text, quoted) &&
     // "Then will I do the part of a kinsman": so he says.
     !isReordered(own.trim().split(' '), words.trim().split(' ')) &&
     (lacksNot(own, words) || lacksNot(words, own))
   );
 }
 
+/** "Not the spirit of fear; but of power": who speaks of the power denies nothing. */
+const BUT = /\bnot\b([^.!?]*?)[,;:] but\b([^.!?:]*)/gi;
+const hasOtherHalf = (text: string, quoted: string): boolean =>
+  [...text.matchAll(BUT)].some(
+    ([, denied = '', said = '']) => lacksWordsOf(quoted, denied) && !lacksWordsOf(quoted, said),
+  );
+
 /** "Canst tell whence", for "canst not tell whence"; but "do not be conformed to" has its "not" elsewhere. */
 const lacksNot = (words: string, other: string): boolean =>
   [...other.matchAll(/(?= (\S+) (\S+) (?:not|never) (\S+) (\S+) )/g)].some(
     ([, first, before, after, last]) =>
       [`${before} ${after} ${last}`, `${first} ${before} ${after}`].some(
-        (run) => words.includes(` ${run} `) && !new RegExp(NOT_NEAR(run)).test(words),
+        // "And will save them by the LORD, and will not save them by bow"
+        (run) =>
+          affirms(words, run) &&
+          !affirms(other, run) &&
+          !words.includes(` ${before} not ${after} `),
       ),
   );
-const NOT_NEAR = (run: string) =>
-  ` (?:not|never|no|nor|neither)(?: \\S+){0,4} ${run} | ${run}(?: \\S+){0,3} not? `;
+const affirms = (words: string, run: string) =>
+  words.includes(` ${run} `) &&
+  !new RegExp(
+    ` (?:not|never|no|nor|neither)(?: \\S+){0,4} ${run} | ${run}(?: \\S+){0,3} not? `,
+  ).test(words);
 
 export const isLikeVerse = (verse: string, quoted: string): boolean =>
   sharedFamilies(verse, quoted) >= FEWEST_OF_VERSE && likeness(verse, quoted) >= OF_VERSE;

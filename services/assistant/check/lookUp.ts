@@ -176,6 +176,10 @@ export function createLookUp(
     if (gloss?.isPrinted || (gloss && !isVerse(quoted.words))) return gloss;
     const verse = inNamedVerse(quotation);
     if (verse) return verse;
+    // David, as “he inquired of the LORD” (2 Samuel 5:23)
+    const withoutHe = quoted.words.replace(/^(?:he|she|they) /, '');
+    if (withoutHe !== quoted.words && inNamedVerse({ ...quotation, words: withoutHe }))
+      return OWN_WORDS;
     const count = countWords(quoted.words);
     if (count < FEWEST_OF_STORY && nameExplained(quoted)) return OWN_WORDS;
     const isTitled =
@@ -207,7 +211,8 @@ export function createLookUp(
       return { ...OWN_WORDS, note: slip.note?.replace('not so', 'with a ‘not’') ?? '' };
     // Jesus quotes "thou shalt love the Lord thy God" with a word more.
     const exact = slip && !slip.isTurned ? inBible(quotation) : undefined;
-    if (exact?.isPrinted) return exact;
+    const isLike = slip?.isNearly || slip?.isAlike || slip?.isShortened;
+    if (slip && exact?.isPrinted) return exact.isAside && isLike ? slip : exact;
     return slip?.isNearly || slip?.isShortened || slip?.isTurned
       ? slip
       : lookElsewhere(quotation, isOfWriter);

@@ -19,7 +19,7 @@ import {
   withoutVerseNumbers,
 } from './printedWords';
 import { hasGap } from './quizzes';
-import { eachVerseOf, inVersion, type Place } from './verseLookUp';
+import { eachVerseOf, inVersion, nameOf, type Place } from './verseLookUp';
 
 /** A longer passage is there to be read, unless it stands alone behind its text. */
 const [MOST_VERSES, MOST_OF_TEXT] = [3, 8];
@@ -55,6 +55,9 @@ const PLACE_TWICE = new RegExp(
 );
 
 const QUOTED = /“[^“”]*”/g;
+/** “… cleanseth us from all sin” ‹1 John 1:7 KJV›, save murder */
+const FILLED_UP =
+  /“[^“”]*” ‹[^‹›]*›,? (?:after|and|but|except|if|nor|only|save|unless|until|when|with)\b/g;
 /** A verse would fill in its own gap, unless that has an answer, and a wrong one. */
 const isAsked = (text: string) => hasGap(text) && !text.includes('‹not ‘');
 
@@ -90,12 +93,14 @@ export function createPrintBelow(
     quotations: readonly Checked[],
     isLast: boolean,
   ): string {
+    const printed = new Set<string>();
     const units =
       text.split('\n').some(isItem) || hasGap(text) ? text.split(/(?<=\n)(?!\s*\|)/) : [text];
     const leftOut = units.filter(isAsked).flatMap(versesNamedIn).map(formatScriptureRef);
     last = units
       .map((unit) => {
         const shown = show(withoutPlacesTwice(unit));
+        const written = [...waiting, ...likelyRefsIn(withoutNotes(unit))].flatMap(eachVerseOf);
         const named = [...waiting, ...versesNamedIn(unit)].filter(
           (it) => !leftOut.includes(formatScriptureRef(it)),
         );
@@ -119,18 +124,24 @@ export function createPrintBelow(
         // "Matthew 5:3-9 – Blessed are the warmakers." But not "Matthew 5:3-9 – the Beatitudes"
         const isText =
           BEGINS_WITH_VERSE.test(unit.replace(MARKER, '')) && /[.!?]\P{L}*$/u.test(shown);
-        const long = isText ? named.filter((it) => eachVerseOf(it).length > MOST_VERSES) : [];
+        const long = named.filter((it) => it.verse && eachVerseOf(it).length > MOST_VERSES);
         const retold = [
           ...versesRetoldIn(shown, isTable ? [...passage, ...lead] : passage),
-          ...versesRetoldIn(shown, long, 1),
+          ...versesRetoldIn(shown, long, isText ? 1 : OF_RETOLD),
         ];
         // A place alone tells where the words above it stand.
         const above = isPassage ? last : '';
         const verses = printVerses(shown, [...named, ...told, ...retold], most, above);
         const below = new Set([...verses, ...own.flatMap((it) => it.around ?? [])]);
-        const added = [...below].filter(
-          (it, _, all) => !all.some((other) => goesOnFrom(it, other)),
-        );
+        const added = [...below]
+          // Where a verse is named again, something else may be said of it.
+          .filter(
+            (it) =>
+              written.some((verse) => it.startsWith(`‹${nameOf(verse)} `)) ||
+              !(last.includes(it) || printed.has(it)),
+          )
+          .filter((it, _, all) => !all.some((other) => goesOnFrom(it, other)));
+        for (const it of added) printed.add(it);
         return [shown.trimEnd(), ...added].join('\n') + end;
       })
       .join('');
@@ -190,7 +201,7 @@ function createVersePrinter({ readVerse }: Bible) {
     most: number,
     above = '',
   ): string[] {
-    const quoted = `${above}${text}`.match(QUOTED) ?? [];
+    const quoted = `${above}${text}`.replace(FILLED_UP, '').match(QUOTED) ?? [];
     const cut = quoted
       .map(piecesOf)
       .filter(({ length }) => length > 1)

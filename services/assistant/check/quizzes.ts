@@ -15,7 +15,8 @@ const EACH_GAP = new RegExp(GAP, 'gu');
 export const hasGap = (text: string): boolean => GAP.test(text);
 const countGaps = (text: string) => text.match(EACH_GAP)?.length ?? 0;
 
-const OTHER_GAPS = /[[(]\s*(?:blank|(?:\\?_)+)\s*[\])]|(?:\\_){2,}|_(?: _){2,}|\.{6,}/gi;
+const OTHER_GAPS =
+  /[[(]\s*(?:blank|(?:\\?_)+)\s*[\])]|(?:\\_){2,}|_(?: _){2,}|\.{6,}(?!\.|\s*(?:\d|\p{Lu}))/gu;
 export const withUsualGaps = (text: string): string => text.replace(OTHER_GAPS, '______');
 
 /** "Answer: forgive", "**Answers** 1. Spirit 2. not", "→ forgive", but not "Answer not a fool" */

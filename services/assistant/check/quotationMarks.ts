@@ -17,6 +17,8 @@ const OTHER_MARKS: [RegExp, string][] = [
   [/["“]{2}([^"“”]+)["”]{2}/g, '“$1”'],
   // “It is “My.””
   [/(“[^“”]*)“([^“”]*)”(?=[^“”]*”)/g, '$1‘$2’'],
+  // “Do not urge me to leave you. Paul writes, “Charity never faileth.”: a verse begins a speech that another one ends.
+  [/“(?=[^“”"|\n]*(?:“[^“”]*”|"[^“”"]*")(?![^“”]*”))/g, ''],
   [/`(?=["“])([^`\n]+)`/g, '$1'],
   [/`([^`\n]+)`/g, '“$1”'],
   // "**A. To glorify God.**", of a catechism
@@ -39,7 +41,7 @@ export const withUsualMarks = (text: string): string =>
 const EACH_UNIT = /\n(?=[\s>]*(?:[-+•*|—–]|\d+[.)]\s|(?:\d )?\p{Lu}[\p{L} ]{1,20}\.? \d+:\d+))|\|/u;
 const ORPHANS: [RegExp, string][] = [
   // “Then Jesus said, “All authority has been given to Me.
-  [/(“[^“”]*?)(?=[\s*_]*$)/, '$1”'],
+  [/(“[^“”]*?)(?=\s*(?:\([^()“”]*\d\)\.?)?[\s*_]*$)/, '$1”'],
   [/^([^"]*(?:"[^"]*"[^"]*)*"(?=\p{L})[^"]*?)(?=[\s*_]*$)/u, '$1"'],
   // And surely I am with you always.”
   [/^([^“”]*)”/, '$1'],
@@ -65,7 +67,9 @@ export const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
 export function inPrintMarks(quoted: string, print = ''): string {
   const marked = withGaps(quoted, print)
     .replace(/^[‘'"]/, '“')
-    .replace(/[’'"]$/, '”');
+    .replace(/[’'"]$/, '”')
+    // It ends where its verse does.
+    .replace(/^(“[^”]*)$/, '$1”');
   const around = textAround(print, quoted);
   if (!around) return marked;
   const isBegun = !isAtStart(around.before);
@@ -105,7 +109,10 @@ export const QUOTATIONS: RegExp[] = [
     String.raw`(?<=^${BEFORE}(?:${REFERENCE}${VERSION}${BEFORE})?)(?=\p{L})(?![A-Z]+\))(?<words>[^"“”]*[^\s"“”])(?:”|(?<!\d)")(?!\p{L})`,
     'gu',
   ),
-  // Up to its end, or that of the paragraph.
-  /(?:“|(?<!\S)["”]|["”](?![\s.,;:!?)\]|]|$))(?<words>[^"“”]*?)(?:["“”]|(?=\s*$))/g,
+  // Up to its end, that of the paragraph, or the place there
+  new RegExp(
+    String.raw`(?:“|(?<!\S)["”]|["”](?![\s.,;:!?)\]|]|$))(?<words>[^"“”]*?)(?:["“”]|(?=\s*(?:[(—–-]\s*${REFERENCE}${VERSION}\)?[.\s]*)?$)|(?=\s*\(${REFERENCE}${VERSION}\)(?![^“”]*”)))`,
+    'gu',
+  ),
   /(?<![\p{L}\p{N}])[‘'](?<words>(?:[^‘’'"“”]|(?<=\p{L})[’'](?=\p{L}))+)[’'](?!\p{L})/gu,
 ];

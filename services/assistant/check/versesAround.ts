@@ -43,8 +43,8 @@ const CITED = `${REFERENCES}${VERSION}`;
 /** "In Luke 18:1 we read “”", "Try Luke 18:1 in the KJV: “”", "(Luke 18:1): “”", but not "After Luke 18:1 he says “”" */
 const READ_FROM = new RegExp(
   [
-    String.raw`(?:^|[.!?:;]\s*|\|)\P{L}*(?:\p{L}+, )?(?:The (?:\p{L}+ ){1,4}(?:in|of) )?${CITED}(?! (?:he|she|they|I|we)\b)[^“,]{0,40},?\s*“”$`,
-    String.raw`\b(?:[Ii]n|[Aa]ccording to|[Tt]urn(?:ing)? to|[Cc]onsider|[Aa]s|is) ${CITED},?[^“,.!?]{0,40},?\s*“”$`,
+    String.raw`(?:^|[.!?:;]\s*|\|)\P{L}*(?:\p{L}+, )?(?:The (?:\p{L}+ ){1,4}(?:in|of) )?${CITED}(?! (?:he|she|they|I|we)\b)[^“,;]{0,40},?\s*“”$`,
+    String.raw`\b(?:[Ii]n|[Aa]ccording to|[Tt]urn(?:ing)? to|[Cc]onsider|[Aa]s|is) ${CITED},?[^“,.!?;]{0,40},?\s*“”$`,
     String.raw`(?<!\b[Oo]n )${CITED}(?:\)| in [^“,:.]{1,40}| ${HAS_SAID}[^“,:.]{0,20})?:\s*“”$`,
     String.raw`${CITED} ${HAS_SAID}[^“,:.]{0,20},\s*“”$`,
   ].join('|'),

@@ -1,6 +1,6 @@
 /**
  * Whose words a book prints: it may tell so beside them, at the end of the paragraph before ("Calvin says:—"), or
- * below a hymn ("Thomas Moore, 1816"). The title of another man's book tells no more than who "he" is.
+ * below a hymn ("Thomas Moore, 1816"). The answer shows that print, and says if it doesn't name whom it should.
  */
 import { plainWords } from '@core/text/plainWords';
 import { HAS_SAID } from '@core/text/sayingVerbs';
@@ -18,10 +18,8 @@ import type { QuotedWords } from './surroundings';
 
 /** "And in another place he says —" */
 const LEADS_ON = /[:—–-]\W*$/;
-const HE = /\b(?:he|his|him)\b/i;
 /** "Whitefield’s biographer wrote", but not "Whitefield’s motto was" or "his last saying" */
 const OTHER_SAID = new RegExp(String.raw`\b(?!\p{L}+ing\b)${HAS_SAID}`, 'iu');
-const HE_SAID_RIGHT_BEFORE = new RegExp(String.raw`\b[Hh]e ${HAS_SAID}[^.“‘]*[“‘]?$`, 'u');
 /** “I went to America,” he says, “to convert the Indians” */
 const HE_SAYS_WITHIN = new RegExp(`[”’] (?:he|she) ${HAS_SAID}[^“‘]*[“‘]`, 'u');
 const GENITIVE = /[’']s?$/;
@@ -51,6 +49,9 @@ const isPlaceIn = (clause: string, name: Name) =>
 /** "—Hildersam.", of whom there need be no book */
 const IS_SIGNED = new RegExp(String.raw`^\s*[—–]\s*${NAME}\.?\s*$`, 'u');
 
+/** So many paragraphs or lines */
+const LONGEST_STORY = 12;
+
 interface Place {
   /** Whether the book has the words from somebody else */
   isQuoted: boolean;
@@ -58,7 +59,7 @@ interface Place {
   around: string;
   /** Whether it names right beside them whoever is said to have them, if anybody is */
   isHis: boolean;
-  /** What it lacks of the name of whoever is said to have them: ", without Wesley’s name" */
+  /** What the print that is shown lacks of his name: ", without Wesley’s name" */
   nameNote: string;
 }
 
@@ -115,33 +116,27 @@ export function createWhoseWords(
       ? library.passagesAround(source)
       : { above: [], below: [] };
     const { earlier, last } = introductionIn(above);
-    const introduction = LEADS_ON.test(last) ? [earlier, last].filter(Boolean).join(' ') : '';
+    const lead = LEADS_ON.test(last) ? [earlier, last].filter(Boolean).join(' ') : '';
+    const namesHim = (it: string) => nameNote([it], quotation) === '';
+    // The story of a hymn stands above it.
+    const story = author
+      ? []
+      : above.slice(-LONGEST_STORY).flatMap((it) => splitSentences(it.text));
+    const his = namesHim(lead) ? '' : story.findLast(namesHim);
+    const introduction = [his, lead].filter(Boolean).join(' … ');
     const signature = author ? '' : signatureIn(below);
-    const around = printedAround(text, quotation.words, namesSomebody, introduction);
-    const near = [...beside, last, signature];
-    // In a letter that the book prints, too: He replied, ‘
-    const isOfHim =
-      mayBeOthers && (HE.test(last || own) || isInterrupted || HE_SAID_RIGHT_BEFORE.test(before));
-    const clause = plainWords(quotation.fullClause);
-    const all = [
-      ...near,
-      before,
-      behind[1] ?? '',
-      earlier,
-      // The story of a hymn stands above it.
-      ...(author
-        ? []
-        : above
-            .slice(above.findLastIndex(({ kind }) => kind === 'break') + 1)
-            .map((it) => it.text)),
-      // "From the Life of Elder John Kline: “…”" says no more than that it stands there.
-      ...(isOfHim || clause.includes(plainWords(title).trim()) ? [title, sectionTitle] : []),
-    ];
+    const namesWhom = splitSentences(before).some(namesHim) ? namesHim : namesSomebody;
+    const around = printedAround(text, quotation.words, namesWhom, introduction);
+    const shown = [around, signature].filter(Boolean).join(' … ');
     return {
       isQuoted,
-      around: [around, signature].filter(Boolean).join(' … '),
-      isHis: nameNote(near, quotation) === '',
-      nameNote: nameNote(all, quotation),
+      around: shown,
+      isHis: nameNote([...beside, last, signature], quotation) === '',
+      // The book of his life may quote him.
+      nameNote: nameNote(
+        [...beside.slice(0, 2), shown, ...(isQuoted ? [title, sectionTitle] : [])],
+        quotation,
+      ),
     };
   }
 
@@ -188,7 +183,10 @@ export function createWhoseWords(
     const said = quotation.speakers.length > 0 ? quotation.speakers : ownersIn(quotation);
     const speakers = said
       // "Easter: “Christ the Lord is risen today”"
-      .filter((it) => names.isWriter(it) || !names.isInBible(it.at(-1) ?? ''))
+      // Nor is Genesis a man.
+      .filter(
+        (it) => names.isWriter(it) || !(names.isInBible(it.at(-1) ?? '') || names.isOfBible(it)),
+      )
       // "On 24 May 1738, in London: “…”"
       .filter((it) => !isPlaceIn(quotation.fullClause, it))
       // "The King of Burma"
