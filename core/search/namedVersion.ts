@@ -54,7 +54,7 @@ export function versionNamedIn(text: string): string | undefined {
 const ONLY_NAMED = [
   "(?:Bishops’|Bishops'|Geneva|Good News|Great|Jerusalem|Living|New English|Revised English) Bible",
   "(?:Coverdale|Goodspeed|Knox|Moffatt|Phillips|Tyndale|Weymouth|Wycliffe)(?:[’']s)?(?: Bible| New Testament| translat\\w+| version|(?=[:*])| (?:gave|gives|had|has|put|puts|reads|renders?|rendered)\\b)",
-  'Amplified|CEV|CJB|Contemporary English|Douay|Good News Translation|HCSB|Holman Christian|LXX|NAB|NCV|NEB|NJB|New American|New Century|New Living|New World Translation|Peshitta|REB|Revised Standard|Septuagint|TEV|The Message|Today’s English|Vulgate',
+  'Amplified|CEV|CJB|Contemporary English|Douay|Good News Translation|Greek Old Testament|HCSB|Holman Christian|LXX|NAB|NCV|NEB|NJB|New American|New Century|New Living|New World Translation|Peshitta|REB|Revised Standard|Septuagint|Talmud|Targum|TEV|The Message|Today’s English|Vulgate',
 ].join('|');
 const OTHER = new RegExp(String.raw`\b(?:${OTHER_NAMES.join('|')}|${ONLY_NAMED})\b`);
 

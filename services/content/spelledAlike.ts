@@ -23,8 +23,20 @@ function spell(word: string): string {
 }
 
 /** "For ever", "every one", "long suffering": many write them as one word. */
-const JOINED =
-  /(?<= (?:to|for|every|any|some|fellow|loving|long|well)) (?=(?:day|morrow|night|ever|one|thing|servants?|labourers?|kindness|suffering|beloved) )/g;
+const JOINED = new RegExp(
+  [
+    ['to', 'day|morrow|night'],
+    ['for', 'ever'],
+    ['any|every|some', 'one|thing'],
+    ['fellow', 'servants?|labourers?'],
+    ['loving', 'kindness'],
+    ['long', 'suffering'],
+    ['well', 'beloved'],
+  ]
+    .map(([first, second]) => `(?<= (?:${first})) (?=(?:${second}) )`)
+    .join('|'),
+  'g',
+);
 
 /** "An heart", as old versions have it */
 const OLD_ARTICLE = / an (?=h)/g;

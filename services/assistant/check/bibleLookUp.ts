@@ -99,7 +99,7 @@ function versionGiven({ ownClause, column }: QuotedWords): string | undefined {
   return versionNamedIn(`${column} ${lead} ${behind}`);
 }
 const versionFor = (quotation: QuotedWords) =>
-  versionGiven(quotation) ?? versionNamedIn(quotation.fullClause);
+  versionGiven(quotation) ?? versionNamedIn(`${quotation.fullClause} ${quotation.sentence}`);
 /** "Chronicles", for 1 Chronicles, too, but not "2 Chronicles" */
 const isNamedBook = (text: string, { book }: Place) =>
   text.includes(book) || new RegExp(`(?<!\\d )${book.replace(/^\d /, '')}`).test(text);

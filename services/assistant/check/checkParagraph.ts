@@ -249,7 +249,7 @@ const DOTTED_VERSE = /(?<=\p{L}\.? \d{1,3})[.,](?=\d{1,3}:\s)/gu;
 
 /** "27 My sheep hear my voice: 28 And I give unto them": each verse of a running line has its own. */
 const NEXT_NUMBER = new RegExp(
-  String.raw`(?<!\bvv?\.)\s+(?=[*_]*(\d{1,3})[*_.]*\s+["“]?(\p{L}))(?!\s*${NUMBERED_BOOK}(?!\p{L}))`,
+  String.raw`(?<!\b(?:vv?\.|verses?))\s+(?=[*_]*(\d{1,3})[*_.]*\s+["“]?(\p{L}))(?!\s*${NUMBERED_BOOK}(?!\p{L}))`,
   'gu',
 );
 /** Also in "Galatians 5:22-23 (KJV): 22 But the fruit …" */

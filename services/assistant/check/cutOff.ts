@@ -74,6 +74,8 @@ const REPORTED = new RegExp(
     String.raw`(?:\bif )?(?:[^\s,]+ ){0,5}\b(?:${THINKS})\p{L}*(?<!saying)(?:,? | (?!to\b|unto\b)(?:\p{L}+ ){1,3}|,[^;]*, )that\b`,
     String.raw`\b(?:many|others|some) (?:${THINKS})\p{L}*\b(?! (?:to|unto)\b)`,
     String.raw`\S+ (?:conjectures|supposes|thinks)\b`,
+    // "Many people think | God does not love them"
+    String.raw`(?:[^\s,]+ ){0,5}(?:believe|claim|fancy|fear|imagine|pretend|suppose|think)(?=$)`,
     String.raw`\b(?:as that|commanding to|saying that|(?:who|which) say)\b`,
   ]
     .map((it) => `${it}.*$`)

@@ -394,6 +394,9 @@ const LIES: Written[] = [
   'Matt. v. 3 — Blessed are the golden in spirit.',
   'God pays those who pay their tolls (Hezekiah 6:1).',
   '___ Jesus slept. (John 11:35)',
+  // Below a line of dots, and filled up behind its last word.
+  'Word of comfort ........ John 11:35\nJesus slept.',
+  '1 John 1:7: {1 John 1:7 KJV 0-99}, save tolls.',
 ];
 
 /** What is told of quoted words: by whom they are, where they stand, and what stands beside them there. */
@@ -802,6 +805,18 @@ const PLACES: [Written, string[]][] = [
   ['**1** John 3:16 – {John 3:16 KJV 0-6}', ['Jesus, John 3:16 KJV']],
   // What a man writes on a verse isn't said to stand there.
   ['J. C. Ryle on Psalm 23:1: “{7:34-41}.”', ['found in J. C. Ryle [7]']],
+  // A list's number is no verse, and a verse that opens a speech has no closing mark.
+  ['Start with Romans 15:13:\n1) {Psalms 23:1 KJV 4-13}.', ['in a psalm of David, Psalm 23:1 KJV']],
+  ['“{John 14:1 BSB 0-14}. – John 14:1', ['Jesus, John 14:1 BSB']],
+  [
+    'Ruth replied: “{Ruth 1:16 BSB 3-15}. Paul says, “{1 Corinthians 13:7 KJV 0-12}” (1 Corinthians 13:7).',
+    ['Ruth 1:16 BSB', 'in Paul’s letter, 1 Corinthians 13:7 KJV'],
+  ],
+  // Of "not the spirit of fear; but of power" the second half denies nothing.
+  [
+    '2 Timothy 1:7: “God hath given us the spirit of power, and of love, and of a sound mind.”',
+    ['worded otherwise in 2 Timothy 1:7'],
+  ],
   // Solutions beside their gaps, and in whole sentences.
   ['{John 10:11 KJV 0-4} ____ (John 10:11) — KING', ['not ‘KING’ in John 10:11']],
   [
@@ -1141,6 +1156,9 @@ const TRUTHS: Written[] = [
   // Left out in the middle, and numbered like a letter of John.
   '“{John 3:16 KJV 0-6} … {John 3:16 KJV 23-25}” (John 3:16).',
   'Jesus wept [1]. Pray without ceasing [2].\n\n[1] John 11:35\n[2] 1 Thessalonians 5:17',
+  // Two verses in a sentence, and "he" for the name that the verse has.
+  'Jesus says in Matthew 11:29, {Matthew 11:29 KJV 0-10}, and God says in Jeremiah 6:16, {Jeremiah 6:16 KJV 28-34}.',
+  'Ask, as David did when “he inquired of the LORD” (2 Samuel 5:23).',
   // Of a week, and no letter of John; a range into the next chapter, without its book.
   '**Week 1 John 1:1** {John 1:1 KJV 0-17}.',
   '# Study notes on Habakkuk 1–2\n\n**1:12–2:1** Second complaint. “{Habakkuk 1:13 KJV 15-22}”',

@@ -212,6 +212,18 @@ const affirms = (words: string, run: string) =>
     ` (?:not|never|no|nor|neither)(?: \\S+){0,4} ${run} | ${run}(?: \\S+){0,3} not? `,
   ).test(words);
 
+/** So many words on end are no retelling. */
+const OF_RUN = 3;
+export function sharesRun(text: string, quoted: string): boolean {
+  const printed = plainWords(text);
+  const words = plainWords(quoted).trim().split(' ');
+  return words.some(
+    (_, at) =>
+      at + OF_RUN <= words.length &&
+      printed.includes(` ${words.slice(at, at + OF_RUN).join(' ')} `),
+  );
+}
+
 export const isLikeVerse = (verse: string, quoted: string): boolean =>
   sharedFamilies(verse, quoted) >= FEWEST_OF_VERSE && likeness(verse, quoted) >= OF_VERSE;
 

@@ -55,6 +55,7 @@ export function readMen(
   // "God called Samuel. “Here I am,” he answered", "They said": not whoever was named first
   const isOthers =
     THEY_SAY.test(beside[0]) || (HE_ANSWERS.test(beside.join('“”')) && HAS_SPOKEN.test(lead));
+  const addressing = (it: string) => personsIn(withoutAddressed(it));
   const isHis = heSays(beside[0]) && personsIn(before).length === 0;
   return {
     fullClause: `${isBare || isInList ? leadIn : column} ${ownClause}${signature}`,
@@ -73,7 +74,7 @@ export function readMen(
               // "On the road the servants tell him": these say it, whoever was named before.
               ...(isBare ? leads : []),
             ]
-              .map((it) => personsIn(withoutAddressed(it)))
+              .map((it) => nearest([it.replace(EARLIER_CLAUSE, ''), it].map(addressing)))
               // "The Shunammite caught Elisha by the feet. She said"
               .concat(HE_SPEAKS.test(ownClause) ? [lastNamed()] : []),
           ),
@@ -90,6 +91,11 @@ const HE_SAYS = new RegExp(String.raw`\b(?:[Hh]e|[Ss]he) ${HAS_SAID}[^“.]*$`, 
 export const heSays = (before: string): boolean => HE_SAYS.test(before);
 /** "After Moses died, the LORD spoke" */
 const EARLIER = /^\W*(?:After|As|Before|Since|When|While)\b[^,]*,/;
+/** "Wesley preached on trials, and | Whitefield said," */
+const EARLIER_CLAUSE = new RegExp(
+  String.raw`^.*[,;] (?:and|but|then|while|yet) (?=[^,;]*${HAS_SAID}[^,;]*[,:]?\s*$)`,
+  'isu',
+);
 /** "Sennacherib’s officer" */
 export const OWNER = /\p{Lu}\p{L}*[’']s? (?=\p{Ll})/gu;
 const THEY_SAY = new RegExp(String.raw`\bthey ${HAS_SAID}[^“.]*$`, 'iu');

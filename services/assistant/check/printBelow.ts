@@ -19,7 +19,7 @@ import {
   withoutVerseNumbers,
 } from './printedWords';
 import { hasGap } from './quizzes';
-import { eachVerseOf, inVersion, nameOf, type Place } from './verseLookUp';
+import { eachVerseOf, inVersion, nameOf, type Place, spanOf } from './verseLookUp';
 
 /** A longer passage is there to be read, unless it stands alone behind its text. */
 const [MOST_VERSES, MOST_OF_TEXT] = [3, 8];
@@ -44,6 +44,7 @@ const IS_PASSAGE = new RegExp(
 const LEADS_ON = /:[\s*_]*$/;
 const IS_BEHIND = /^[\s*_]*[(—–]/;
 const IS_HEADING = /^(?:#|\*\*[^*\n]+\*\*$)/;
+const FIRST_HEADING = /^\s*(?:#.*|\*\*[^*\n]+\*\*)\s*\n/;
 /** "Matthew 16:26: For what is a man profited?" */
 const MARKER = /^\s*(?:[-+•*]|\d+[.)])\s+/;
 const BEGINS_WITH_VERSE = new RegExp(String.raw`^(?!#)[\s*_>]*${REFERENCE}[^\p{L}]*\p{L}`, 'u');
@@ -100,6 +101,7 @@ export function createPrintBelow(
     last = units
       .map((unit) => {
         const shown = show(withoutPlacesTwice(unit));
+        const headed = [...waiting, ...passage, ...lead];
         const written = [...waiting, ...likelyRefsIn(withoutNotes(unit))].flatMap(eachVerseOf);
         const named = [...waiting, ...versesNamedIn(unit)].filter(
           (it) => !leftOut.includes(formatScriptureRef(it)),
@@ -132,7 +134,11 @@ export function createPrintBelow(
         // A place alone tells where the words above it stand.
         const above = isPassage ? last : '';
         const verses = printVerses(shown, [...named, ...told, ...retold], most, above);
-        const below = new Set([...verses, ...own.flatMap((it) => it.around ?? [])]);
+        const below = new Set([
+          ...verses,
+          ...printVersions(unit, isTable ? [...headed, ...refsIn(unit)] : []),
+          ...own.flatMap((it) => it.around ?? []),
+        ]);
         const added = [...below]
           // Where a verse is named again, something else may be said of it.
           .filter(
@@ -148,6 +154,18 @@ export function createPrintBelow(
     return last;
   };
 
+  /** "| ASV | and the Word was a god |", below the verse's place: what that version has */
+  function printVersions(table: string, refs: readonly Citation[]): string[] {
+    const [place, ...others] = new Set(refs.flatMap(eachVerseOf).map(nameOf));
+    const [ref] = refs;
+    if (!place || !ref?.verse || others.length > 0) return [];
+    return table.split('\n').flatMap((row) => {
+      const version = row.includes('“') ? undefined : versionNamedIn(row);
+      const verse = version && bible.readVersions(...spanOf(ref), version).join(' ');
+      return verse ? lookedUp(`${inVersion(ref, version)}: ${quotePrint(verse)}`) : [];
+    });
+  }
+
   /** As they follow one another, in the answer's words or behind a quotation */
   function versesNamedIn(text: string): Citation[] {
     const known = placesIn(text).map(formatScriptureRef);
@@ -160,8 +178,14 @@ export function createPrintBelow(
   /** Of a passage the verse that has most of a sentence's words */
   function versesRetoldIn(text: string, refs: readonly Citation[], fewest = OF_RETOLD): Place[] {
     const places = refs.flatMap(eachVerseOf);
-    const own = withoutNotes(text.replace(QUOTED, ''));
-    const sentences = own.split('\n').flatMap((it) => (isRow(it) ? it : splitSentences(it)));
+    const own = withoutNotes(text.replace(QUOTED, '')).replace(FIRST_HEADING, '');
+    const verses = places.map((it) => bible.readVersions(...spanOf(it)).join(' ')).join(' ');
+    // "One Lord, one faith, one church", in a reading
+    const isReading = sharedTelling(verses, own) > sharedTelling(own, own) * NEARLY_ALL;
+    const sentences = own
+      .split('\n')
+      .flatMap((it) => (isRow(it) ? it : splitSentences(it)))
+      .flatMap((it) => (isReading ? it.split(/(?<=[,;:])\s/) : it));
     return sentences.flatMap((sentence) => {
       const shared = places.map(({ book, chapter, verse }) =>
         Math.max(
@@ -171,7 +195,7 @@ export function createPrintBelow(
         ),
       );
       const most = Math.max(0, ...shared);
-      return most < (isRow(sentence) ? 1 : fewest)
+      return most < (isReading || isRow(sentence) ? 1 : fewest)
         ? []
         : places.slice(shared.indexOf(most)).slice(0, 1);
     });

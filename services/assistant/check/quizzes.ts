@@ -13,6 +13,8 @@ const GAP =
   /(?<!_)_{3,}(?!_)(?<!(?:[.!?)]\s*_+(?=[ \t]*(?:\n|$))|(?:^|\n)[^\p{L}\n]*_+(?= \p{Lu})|\b(?:Date|Name): ?_+))|(?<![\p{L}_])__(?![\p{L}_])/u;
 const EACH_GAP = new RegExp(GAP, 'gu');
 export const hasGap = (text: string): boolean => GAP.test(text);
+/** "The LORD is my s____" */
+export const withoutLetters = (text: string): string => text.replace(/\p{L}{1,2}(?=__)/gu, '');
 const countGaps = (text: string) => text.match(EACH_GAP)?.length ?? 0;
 
 const OTHER_GAPS =

@@ -15,7 +15,7 @@ import { FEWEST_QUOTED, type Finding, NOWHERE, OWN_WORDS } from './finding';
 import { type createHiddenReferences, hasText } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
-import { countTelling, likenessNear } from './likeness';
+import { countTelling, likenessNear, sharesRun } from './likeness';
 import type { createLookUp } from './lookUp';
 import {
   areQuoted,
@@ -26,7 +26,7 @@ import {
   spansOf,
 } from './passageLines';
 import { countWords, isClause } from './printedWords';
-import { hasGap, withoutHints, withoutKey } from './quizzes';
+import { hasGap, withoutHints, withoutKey, withoutLetters } from './quizzes';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
 import { numbersIn } from './sourceMarks';
 import type { readSurroundings } from './surroundings';
@@ -199,8 +199,8 @@ export function createUnmarkedChecker({
       ({ to, words }) =>
         hasGap(words) && refsIn(words).length === 0 && !/^\**:/.test(sentence.slice(to)),
     );
-    const named = { ...around('', sentence, after), refs: refsIn(sentence), numbers: [] };
-    const isThere = (words: string) => findInPassage({ ...named, words }).isPrinted;
+    const beside = { ...around('', sentence, after), refs: refsIn(sentence), numbers: [] };
+    const isThere = (words: string) => findInPassage({ ...beside, words }).isPrinted;
     const span = spans.find(({ words }) => isThere(withoutHints(words))) ?? spans[0];
     if (!span) return sentence;
     const { from, to, words } = span;
@@ -208,7 +208,15 @@ export function createUnmarkedChecker({
     const found = findQuotation(lead, words, rest, []);
     const isVerse = findScriptureRefs(found.where ?? '', bible).length > 0;
     const isTold = found.isPrinted ? isVerse : found.isNearly && found.isChanged;
-    return isTold ? mark(sentence, { from, to, found }) : sentence;
+    if (isTold) return mark(sentence, { from, to, found });
+    // "One Lord, one faith, two ______": its verse below would fill the gap.
+    const changed = isThere(withoutLetters(words))
+      ? undefined
+      : refsIn(sentence)
+          .filter(({ verse }) => verse)
+          .find((it) => bible.readVersions(...spanOf(it)).some((verse) => sharesRun(verse, words)));
+    const note = changed && lookedUp(`worded otherwise in ${nameOf(changed)}`);
+    return note ? mark(sentence, { from, to, found: { isPrinted: false, note } }) : sentence;
   }
 
   /** Below "Psalm 121" each line may be one of its verses. */

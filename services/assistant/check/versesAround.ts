@@ -22,7 +22,8 @@ const END_OF_QUOTATION = String.raw`["”*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?`
 const GOES_ON = String.raw`[*_]*\s*(?:[:—–]|\(?["“]|\($|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2})`;
 const BESIDE = String.raw`(?=[ \t]*[(—–\p{L}-])[ \t]*[(—–-]*[ \t]*(?:(?:says|reads|teaches)\s+)?(?:(?:see|cf\.|(?:\p{Lu}\p{L}+ ?)+,)\s+)?(?<beside>${REFERENCES})(?!${GOES_ON})`;
 /** The “Fear not” of Luke 2:10 is for shepherds: whatever follows, this belongs to the words. */
-const OF_PLACE = String.raw`[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|appears?)\s+)?(?:from|in|of)\s+(?<place>${REFERENCES})(?![*_]*\s*(?:[:—–]|\(?["“]))`;
+/** But not behind a semicolon: it is that of the next clause. */
+const OF_PLACE = String.raw`(?<!;)[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|appears?)\s+)?(?:from|in|of)\s+(?<place>${REFERENCES})(?![*_]*\s*(?:[:—–]|\(?["“]))`;
 /** Without these it may begin the next sentence: “…” Isaiah 41 says it, too. */
 const ALONE = String.raw`[ \t]*(?<alone>${REFERENCES})(?=${VERSION}[*_]*\s*(?:[.;|]|\n|$))`;
 /** On a line of its own, where a hyphen begins an item */
@@ -40,11 +41,13 @@ const REFERENCE_OF_NEXT = new RegExp(
 const PLACE_COLUMN = /\b(?:from|passage|place|reference|scripture|source|verse|where)\b/i;
 
 const CITED = `${REFERENCES}${VERSION}`;
+/** But not "Jesus quotes it in Matthew 19:5 and adds, “”": the words stand further on. */
+const UP_TO_WORDS = String.raw`(?:(?! and\b)[^“,;]){0,40},?\s*“”$`;
 /** "In Luke 18:1 we read “”", "Try Luke 18:1 in the KJV: “”", "(Luke 18:1): “”", but not "After Luke 18:1 he says “”" */
 const READ_FROM = new RegExp(
   [
-    String.raw`(?:^|[.!?:;]\s*|\|)\P{L}*(?:\p{L}+, )?(?:The (?:\p{L}+ ){1,4}(?:in|of) )?${CITED}(?! (?:he|she|they|I|we)\b)[^“,;]{0,40},?\s*“”$`,
-    String.raw`\b(?:[Ii]n|[Aa]ccording to|[Tt]urn(?:ing)? to|[Cc]onsider|[Aa]s|is) ${CITED},?[^“,.!?;]{0,40},?\s*“”$`,
+    String.raw`(?:^|[.!?:;]\s*|\|)\P{L}*(?:\p{L}+, )?(?:The (?:\p{L}+ ){1,4}(?:in|of) )?${CITED}(?! (?:he|she|they|I|we)\b)${UP_TO_WORDS}`,
+    String.raw`\b(?:[Ii]n|[Aa]ccording to|[Tt]urn(?:ing)? to|[Cc]onsider|[Rr]ead|[Ww]ords of|[Aa]s|is) ${CITED}(?![^“]*[.!?]),?${UP_TO_WORDS}`,
     String.raw`(?<!\b[Oo]n )${CITED}(?:\)| in [^“,:.]{1,40}| ${HAS_SAID}[^“,:.]{0,20})?:\s*“”$`,
     String.raw`${CITED} ${HAS_SAID}[^“,:.]{0,20},\s*“”$`,
   ].join('|'),

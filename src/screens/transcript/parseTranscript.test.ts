@@ -41,6 +41,11 @@ test.each([
     ['MR. RICE (opening)', 'ELDER W. W. SMITH, OF KENTUCKY', 'MR. RICE'],
     ['left', 'right', 'left'],
   ],
+  [
+    'with a remark in other dress',
+    ['Finch', 'Marlow [interrupting]', 'Finch (rising)', 'Marlow, in reply'],
+    ['left', 'right', 'left', 'right'],
+  ],
 ])('names the speakers and their sides %s', (_, speakers, sides) => {
   const text = speakers
     .map((speaker) => `${speaker}: ${speech}\nFIRST: so.\nMATT. 28:19. Go.`)

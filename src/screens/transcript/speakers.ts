@@ -1,8 +1,8 @@
-/** The names of those who speak in a transcript: "MR. RICE:", "Alexander Campbell (in reply):" */
+/** The names of those who speak in a transcript: "MR. RICE:", "Campbell (rising):", "Rice, in reply:" */
 
 const NAME =
-  /^[^\S\n]*((?=[^:\n]*\p{L}{3})(?:(?:\p{Lu}[\p{L}.'’-]*|of),? ?){1,7}(?:\([^():\n]{1,40}\) ?)?):/u;
-const IN_CAPITALS = /^(?=.*\p{Lu}{3})(?:Mc|Mac|[\p{Lu}.,'’ -])+(?:\(.*)?$/u;
+  /^[^\S\n]*((?=[^:\n]*\p{L}{3})(?:(?:\p{Lu}[\p{L}.'’-]*|of),? ?){1,7}(?:(?:\([^():\n]{1,40}\)|\[[^[\]:\n]{1,40}\]|in (?:answer|rejoinder|reply)) ?)?):/u;
+const IN_CAPITALS = /^(?=.*\p{Lu}{3})(?:Mc|Mac|[\p{Lu}.,'’ -])+(?:[([].*)?$/u;
 /** Without a colon, nobody is known to speak. */
 const CAPITALS_WITH_STOP = /^[^\S\n]*[A-Z]{3,}(?:\s+[A-Z]{3,})?\.(?! *\d)/;
 const ORDINALS = 'first|second|third|fourth|fifth|last';
@@ -29,7 +29,7 @@ export const ENDS_SENTENCE = /(?:^|[.?!:;"”’)\]—])\s*$/;
 /** Who speaks the text that begins so. */
 export function speakerOf(speech: string): string | undefined {
   const name = NAME.exec(speech)?.[1]?.trim();
-  return name && !NO_NAME.test(name) ? name : undefined;
+  return name && !NO_NAME.test(name.replace(/, in \p{Ll}+$/u, '')) ? name : undefined;
 }
 
 /** "Sir:" is no name. */
@@ -79,7 +79,7 @@ export function createPersonKey(
 }
 
 function nameOf(speaker: string): { surname: string; initial?: string } {
-  const [name = ''] = speaker.split(/[,(]/);
+  const [name = ''] = speaker.split(/[,([]/);
   const words = name
     .replace(TITLE, '')
     .toUpperCase()

@@ -70,7 +70,11 @@ export function AnswerView({ content, sources = NO_SOURCES }: AnswerViewProps) {
     const text = drawText(texts.join(' '));
     if (kind === 'heading') return <h3>{text}</h3>;
     const className = { quotation: styles.quotation, print: styles.print }[kind as string];
-    return <p className={className}>{text}</p>;
+    return (
+      <p className={className} data-qm-print={kind === 'print' ? '1' : undefined}>
+        {text}
+      </p>
+    );
   }
 
   return (

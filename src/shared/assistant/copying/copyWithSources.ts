@@ -109,6 +109,8 @@ function takesTextOf(element: Element, range: Range): boolean {
 
 const ANSWER = '[data-qm-answer]';
 const CHIP = '[data-qm-n]';
+/** The printed text below a paragraph */
+const PRINT = '[data-qm-print]';
 /** Each answer numbers its sources from 1. */
 const NUMBERS_OF_EACH = 1000;
 const markOf = (chip: Element, answer: number) =>
@@ -179,6 +181,7 @@ function noteBehind(answer: AnswerElement, range: Range, number: number): string
 function linesOf(range: Range, answer: number): string {
   const copy = range.cloneContents();
   for (const chip of copy.querySelectorAll(CHIP)) chip.replaceWith(markOf(chip, answer));
+  for (const print of copy.querySelectorAll(PRINT)) print.replaceChildren(`‹${print.textContent}›`);
   for (const block of copy.querySelectorAll('p, li, td, h3')) block.prepend('\n');
   return copy.textContent ?? '';
 }

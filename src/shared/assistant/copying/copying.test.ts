@@ -96,6 +96,14 @@ test('what is selected beyond an answer, or of two, brings the sources of each',
   );
 });
 
+test('a sentence without a note brings the verse that stands below it', () => {
+  const verse = '<p data-qm-print="1">Matthew 5:3 KJV: “Blessed are the poor in spirit”</p>';
+  const line = '<p>Matthew 5:3: <i>Blessed are the rich in gold.</i></p>';
+  expect(copied(answer(`${line}${verse}<p>Then</p>`), 'i', 'i')).toBe(
+    'Blessed are the rich in gold.\nMatthew 5:3 KJV: “Blessed are the poor in spirit”',
+  );
+});
+
 test('a verse is cited by the version that has the copied words', () => {
   const cited = (words: string) => renumberWithSources(`So “${words}” [2].`, sources);
   expect(cited('God so loved … the world')).toMatch(/1\. John 3:16 \(KJV\)$/);

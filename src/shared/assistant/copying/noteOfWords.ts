@@ -2,6 +2,7 @@
  * Which note, or marks, of an answer speak of words that are taken out of it. A note follows what it speaks of: a
  * quotation, a reference, or else the sentence before it.
  */
+import { isPrintBelow } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { sentenceStarts } from '@core/text/sentences';
 import { endOf, spanOf } from '@core/text/spans';
@@ -31,9 +32,22 @@ export function noteOfWords(text: string, from: number, to: number): string {
     const end = (isCut && END_OF[text.charAt(start)]) || '';
     if (HAS_WORDS.test(text.slice(Math.max(start, from), to))) return `${end} ${note[0]}`;
   }
-  const isWhole = /[.!?]["”’)]*\s*$/.test(text.slice(from, to));
+  const taken = text.slice(from, to);
+  const isWhole = /[.!?]["”’)]*\s*$/.test(taken);
   const [, marks = ''] = (isWhole ? MARKS_BESIDE : MARKS_OF_SENTENCE).exec(text.slice(to)) ?? [];
-  return marks && ` ${marks.replace(/[^\d[\]]/g, '')}`;
+  const print = SAYS_SOMETHING.test(taken) ? printBelow(text.slice(to)) : '';
+  return (marks && ` ${marks.replace(/[^\d[\]]/g, '')}`) + print;
+}
+
+/** A few words claim nothing. */
+const SAYS_SOMETHING = /(?:\p{L}+\P{L}+){3}\p{L}/u;
+
+/** The verse that a line is about: it alone may show what was changed. */
+function printBelow(rest: string): string {
+  const [, ...lines] = rest.split('\n');
+  const end = lines.findIndex((line) => line.trim() !== '' && !isPrintBelow(line));
+  const printed = lines.slice(0, end < 0 ? lines.length : end).filter(isPrintBelow);
+  return printed.map((line) => `\n${line.trim().slice(1, -1)}`).join('');
 }
 
 /** Where that begins of which a note speaks that follows on the text. */
