@@ -1,3 +1,10 @@
+/**
+ * Without quotation marks, an answer's own words may stand around a verse's, and within them:
+ *
+ *     Earlier he had said, | the LORD gave, and the LORD hath taken away.
+ *     Surely the LORD is in this place, | Jacob whispered, | and I knew it not.
+ *     … and that not of yourselves: it is the gift of God: | The thought ends in verse 9.
+ */
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import { type Span, spanOf } from '@core/text/spans';
 import { sharedTelling } from './likeness';
