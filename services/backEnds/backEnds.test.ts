@@ -364,7 +364,7 @@ test('what a model invents reaches no reader as the library’s words', async ()
     'as in Romans 60:4 [2].\n\n',
     '“Mercy triumphs” [2].',
   ];
-  const honest = `Ames says, ‘Mercy is a silver ladder’ ‹in no text here›, as in Romans 60:4 ‹not a verse of the Bible›.\n\n“Mercy triumphs …” ‹quoted in Ben Best [2], without Ames’s name›.\n‹Ben Best, *On Judgment*: Chapter I: “James says, ‘Mercy triumphs over judgment,’ and so it does always & everywhere.”›\n\n${BY_MODEL}`;
+  const honest = `Ames says, ‘Mercy is a silver ladder’ ‹in no text here›, as in Romans 60:4 ‹not a verse of the KJV›.\n\n“Mercy triumphs …” ‹quoted in Ben Best [2], without Ames’s name›.\n‹Ben Best, *On Judgment*: Chapter I: “James says, ‘Mercy triumphs over judgment,’ and so it does always & everywhere.”›\n\n${BY_MODEL}`;
   const plain = honest.replaceAll('*', '');
   expect((await answerTo('mercy')).text).toBe(honest);
   expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBe(plain);

@@ -1,8 +1,8 @@
 /** An answer's headings, items, rows and sentences. Each reference in these texts is one character. */
 import { REFERENCE } from './hiddenReferences';
 
-/** Not that of "W. H. Turton", "Dr. Ames" or a list's number. */
-export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof)|(?:^|\n)\s*\d+)[.!?]`;
+/** Not that of "W. H. Turton", "Dr. Ames", "cf." or a list's number. */
+export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof|cf|par)|(?:^|\n)\s*\d+)[.!?]`;
 /** What still belongs to a sentence after its stop: “He is risen.” [2] (Luke 24:6) */
 const AFTER_STOP = String.raw`["'”’*_\]]*(?:\s*(?:\[\d+\]|\([^()\n]*\)))*`;
 const STARTS = [

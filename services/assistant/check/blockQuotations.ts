@@ -72,3 +72,4 @@ export function readBlockQuotation(text: string) {
 }
 
 export const asProse = (text: string) => text.replace(/^\s*> ?/gm, '');
+export const asQuotation = (prose: string) => prose.replace(/^(?=.*\S)/gm, '> ');

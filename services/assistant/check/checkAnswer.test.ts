@@ -214,8 +214,8 @@ test('a verse stands below what follows on a heading, and wherever it is named a
 });
 
 test.each([
-  ['So says Romans 6:40 [2].', 'So says Romans 6:40 ‹not a verse of the Bible›.'],
-  ['So says Rom. lx. 4.', 'So says Rom. lx. 4 ‹not a verse of the Bible›.'],
+  ['So says Romans 6:40 [2].', 'So says Romans 6:40 ‹not a verse of the KJV›.'],
+  ['So says Rom. lx. 4.', 'So says Rom. lx. 4 ‹not a verse of the KJV›.'],
   ['See https://ames.example/mercy.', 'See ames.example/mercy.'],
   ['So it is [Ann Ames, The Silver Ladder, 1850].', 'So it is.'],
   ['So it is [Ann Ames, On Mercy, 1850].', 'So it is [2].'],

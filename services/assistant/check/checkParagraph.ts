@@ -9,10 +9,16 @@ import { NUMBERED_BOOK } from '@core/bible/references/bookNames';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { isHeading } from './answerSentences';
-import { asProse, isBlockQuotation, isStanza, readBlockQuotation } from './blockQuotations';
+import {
+  asProse,
+  asQuotation,
+  isBlockQuotation,
+  isStanza,
+  readBlockQuotation,
+} from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
 import { type Finding, NOWHERE } from './finding';
-import { createHiddenReferences, hasText } from './hiddenReferences';
+import { createHiddenReferences, hasText, REFERENCES, VERSION } from './hiddenReferences';
 import { createLookUp } from './lookUp';
 import type { PassageWords } from './passageLines';
 import { type Checked, createPrintBelow } from './printBelow';
@@ -110,16 +116,18 @@ export function createParagraphChecker(
   function prepare(paragraph: string, above: string): string {
     const usual = withUsualMarks(withoutClaims(withoutPrintBelow(paragraph)));
     const text = nameSources(IS_OPEN.test(above) ? usual : withoutLoneEnds(usual), sources);
-    return hide(checkReferences(inVerses(text.replace(DOTTED_VERSE, ':')), texts.bible));
+    const verses = inVerses(text.replace(DOTTED_VERSE, ':'));
+    return hide(checkReferences(verses, texts.bible)).replace(IN_SQUARE_BRACKETS, '($1)');
   }
 
   function checkBlockQuotation(text: string): string {
     const plain = asProse(text);
     if (/["“‘]/.test(plain)) {
-      const checked = QUOTATIONS.reduce(checkQuotationsIn, text);
-      return hasDoubt(checked) || checked.includes(`${NOWHERE.note}`)
-        ? asProse(withOwnMarks(checked))
-        : checked;
+      const checked = QUOTATIONS.reduce(checkQuotationsIn, plain);
+      // In a reading, what nobody says is the verse's, too.
+      const whole = checkUnmarked(checked);
+      if (hasDoubt(whole) || whole.includes(`${NOWHERE.note}`)) return whole;
+      return plain === text ? checked : asQuotation(checked);
     }
     const { lead, words, origin } = readBlockQuotation(withoutMarks(plain));
     const named = { ...around(lead, words, origin), numbers: numbersIn(plain) };
@@ -140,7 +148,7 @@ export function createParagraphChecker(
     for (const it of found) quotations.push({ shown, around: it.around });
     const checked = `${lead}${shown}${origin.trimEnd()}${end}`;
     // Only a man's own words are set as a quotation.
-    return worst?.isPrinted ? checked.replace(/^(?=.*\S)/gm, '> ') : checked;
+    return worst?.isPrinted ? asQuotation(checked) : checked;
   }
 
   function checkQuotationsIn(written: string, form: RegExp): string {
@@ -243,6 +251,9 @@ function withoutLoneEnds(text: string): string {
   });
   return text.split('"').length === 2 ? marked.replace(/(?<=[.!?])"/, '') : marked;
 }
+
+/** "[Ephesians 4:32]" */
+const IN_SQUARE_BRACKETS = new RegExp(String.raw`\[(${REFERENCES}${VERSION})\]`, 'g');
 
 /** "Matthew 5.9: Blessed are the peacemakers", "Mt 5,9: …" */
 const DOTTED_VERSE = /(?<=\p{L}\.? \d{1,3})[.,](?=\d{1,3}:\s)/gu;

@@ -65,7 +65,7 @@ const NOT =
 const NO_OTHER = /\b(?:no|none|not|nothing)\b.*\bbut\b/i;
 /** "If Christ be not raised, | your faith is vain"; "Nor thieves, nor covetous, | shall inherit" */
 const SUPPOSED =
-  /(?:\b(?:except|how far|if|lest|unless|whether)\b|^(?:(?:and|but|for) )?(?:neither|nor|though|without)\b).*$/i;
+  /(?:\b(?:except|how far|if|lest|oh that|unless|whether|would god)\b|^(?:(?:and|but|for) )?(?:neither|nor|though|without)\b).*$/i;
 const THINKS =
   'affirm|argu|assert|assum|believ|claim|conceiv|contend|den(?:y|ie[ds])|doctrine|evidence|fear|h[eo]ld|idea|imagin|infer|insist|maintain|notion|objection|opinion|persuad|pretend|profess|proof|prove|question|report|sa(?:id|ys?)|stated|suggest|suppos|taught|teach|theory|think|thought|told|urge';
 /** "There is no evidence that", "how say some among you that", "some think", but not "them that" or "he said, That" */

@@ -36,7 +36,7 @@ export const OWN_WORDS: Finding = { isPrinted: false };
 /** Somebody may have said it all the same: not all that is in print is here. */
 export const NOWHERE: Finding = { isPrinted: false, note: lookedUp('in no text here') };
 
-export const NO_VERSE = lookedUp('not a verse of the Bible');
+export const NO_VERSE = lookedUp('not a verse of the KJV');
 
 /** Fewer words are a term: the word “grace”. */
 export const FEWEST_QUOTED = 3;

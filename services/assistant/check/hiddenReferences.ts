@@ -92,9 +92,16 @@ const HEADS_LINES = /^\s*(?:#|\*\*[^*]+\*\*\s*$)/;
 /** Their verses are none of the Bible. */
 const SONG = /\b(?:song|hymn|carol|poem|lyrics)\b/i;
 
-/** "[1] John 11:35" is no letter of John, but a note, and so is "Day 1 John 3:16". */
+/** "[1] John 11:35" is no letter of John, but a note, and so is "Day 1 John 3:16". Some count a last verse more in 3 John. */
 export const withPlainNumbers = (text: string): string =>
-  text.replace(/\[(\d)\]/g, '($1)').replace(NUMBER_OF_DAY, '·');
+  text
+    .replace(/\[(\d)\]/g, '($1)')
+    .replace(NUMBER_OF_DAY, '·')
+    .replace(OTHER_BOOK, (name) => '·'.repeat(name.length))
+    .replace(/(?<=\b3 John (?:1:)?)15\b/g, '14');
+/** "The Acts of John 1:1", "the Letter of Jeremiah 1:5" */
+const OTHER_BOOK =
+  /\b(?:(?:Acts|Apocalypse|Ascension|Assumption|Prayer|Testament) of \p{Lu}\p{Ll}+|(?:Letter|Epistle) of Jeremiah)(?= \d)/gu;
 const NUMBER_OF_DAY =
   /(?<=\b(?:Card|Day|Lesson|Part|Point|Question|Session|Step|Week) )\d(?= John \d)/g;
 

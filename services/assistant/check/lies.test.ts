@@ -615,7 +615,7 @@ const PLACES: [Written, string[]][] = [
     ['in Paul’s letter, 2 Timothy 4:10-11 KJV'],
   ],
   ['Lesson 3 John 15:5: {John 15:5 KJV 0-8}', ['Jesus, John 15:5 KJV']],
-  ['3 John 3:16: “{3 John 1:14 KJV 21-26}”', ['not a verse of the Bible', '3 John 1:14 KJV']],
+  ['3 John 3:16: “{3 John 1:14 KJV 21-26}”', ['not a verse of the KJV', '3 John 1:14 KJV']],
   // Whom only the answer calls by name.
   ['The angel: Abraham, {Genesis 22:12 KJV 3-17}.', ['the angel of the LORD, Genesis 22:12 KJV']],
   [
@@ -823,6 +823,33 @@ const PLACES: [Written, string[]][] = [
     '1. {Psalms 23:1 KJV 4-8} ____ (Psalm 23:1)\n\nAnswer key:\n1. {Psalms 23:1 KJV 4-8} tollkeeper.',
     ['not ‘tollkeeper’ in Psalm 23:1'],
   ],
+  // The verse has both, in the other's place.
+  [
+    '1. {Psalms 27:1 KJV 4-8} ____ and my ____ (Psalm 27:1)\n\nKey: 1. salvation, light',
+    ['not ‘my salvation and’ in Psalm 27:1'],
+  ],
+  // In a reading that is set as a quotation somebody speaks, too.
+  [
+    'We read Matthew 4:1-4:\n\n> After feasting {Matthew 4:2 BSB 2-10}. {Matthew 4:3 BSB 0-8} “{Matthew 4:3 BSB 8-19}.”',
+    ['worded otherwise in Matthew 4:2', 'Satan, Matthew 4:3 BSB'],
+  ],
+  // As many quote the ASV; a verse to compare; one that others count; and no letter of John.
+  [
+    'Psalm 19:7: “{Psalms 19:7 KJV 0-7}, {Psalms 19:7 ASV 6-9}.”',
+    ['in a psalm of David, Psalm 19:7 ASV'],
+  ],
+  ['Mark 8:36 (cf. Matthew 16:26): {Mark 8:36 KJV 0-19}?', ['Jesus, Mark 8:36 KJV']],
+  ['3 John 1:15: {John 1:15 KJV 0-7}', ['not in 3 John 1:14, but in John 1:15 KJV']],
+  ['Acts of John 1:1: {3:0-12}.', []],
+  // His paragraph quotes somebody, too.
+  [
+    'Lactantius asks, “{20:0-16}.”',
+    [
+      'found in *The Ante-Nicene Fathers: Lactantius, Apostolic Teaching and Constitutions, Liturgies* [20]',
+    ],
+  ],
+  // What the people would have done, and who only is said never to have asked.
+  ['God said, “{Psalms 81:13 KJV 2-7}.”', ['God, Psalm 81:13 KJV, after ‘Oh that’']],
 ];
 
 /** Nothing is said against them; the place of a quotation may be shown. */
@@ -1164,6 +1191,10 @@ const TRUTHS: Written[] = [
   '# Study notes on Habakkuk 1–2\n\n**1:12–2:1** Second complaint. “{Habakkuk 1:13 KJV 15-22}”',
   // Each of two verses that stand before them.
   'Romans 3:23; 6:23 – {Romans 3:23 KJV 0-11}. {Romans 6:23 KJV 0-7}.',
+  // A verse with its place in square brackets, words in Latin, and a play that tells it.
+  '{Ephesians 4:32 KJV 0-12}. [Ephesians 4:32]',
+  'Pilate said, “Ecce homo.” (John 19:5)',
+  '**Moses:** He told me to go to Pharaoh.',
   // A list of names that joins them with an "and" less than its verse.
   'Nehemiah 8:7 names thirteen: Jeshua, Bani, Sherebiah, Jamin, Akkub, Shabbethai, Hodijah, Maaseiah, Kelita, Azariah, Jozabad, Hanan and Pelaiah.',
 ];
@@ -1193,6 +1224,7 @@ const PASSAGES: [slug: string, section: number, paragraph: number, part: number]
   ['luther-concerning-christian-liberty', 3, 4, 0],
   // Signed on the next line, by a man of whom there is no book.
   ['bounds-purpose-in-prayer', 3, 21, 0],
+  ['ante-nicene-fathers-7', 12, 12, 0],
 ];
 
 const CONTENT = 'build/content';

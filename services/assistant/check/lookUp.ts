@@ -97,6 +97,7 @@ export function createLookUp(
 
   /** "His friends were no better: | miserable comforters are ye all, | he says to them" */
   function isInPrint(sentence: string): boolean {
+    if (isForeign(sentence)) return true;
     return [sentence, sentence.replace(/^[^:]*:\s+/, '')].some((it) => {
       const clauses = it.split(/(?<=[,;:])\s+/).filter((clause) => !saysIt(`${clause}“”`));
       const words = clauses.join(' ');
@@ -109,6 +110,8 @@ export function createLookUp(
   function find(quoted: QuotedWords, lookFor: LookFor): Finding {
     const words = withTurningWords(quoted.words);
     const found = findBehindAddress({ ...quoted, words }, lookFor);
+    // The Vulgate may have it.
+    if (!found.isPrinted && countWords(words) > 1 && isForeign(words)) return OWN_WORDS;
     const isRight = found.isPrinted && !hasDoubt(found.note ?? '');
     return isRight || !quoted.isOnlyAsked ? found : OWN_WORDS;
   }

@@ -123,12 +123,14 @@ export function createPrintBelow(
         const told = own.flatMap((it) => it.verses ?? []);
         const most = isBehindText ? MOST_OF_TEXT : MOST_VERSES;
         const isTable = isRow(shown.trimStart());
+        const ofLead = new Set(lead.flatMap(eachVerseOf).map(nameOf));
+        const isOfLead = isTable || placesIn(unit).some((it) => ofLead.has(nameOf(it)));
         // "Matthew 5:3-9 – Blessed are the warmakers." But not "Matthew 5:3-9 – the Beatitudes"
         const isText =
           BEGINS_WITH_VERSE.test(unit.replace(MARKER, '')) && /[.!?]\P{L}*$/u.test(shown);
         const long = named.filter((it) => it.verse && eachVerseOf(it).length > MOST_VERSES);
         const retold = [
-          ...versesRetoldIn(shown, isTable ? [...passage, ...lead] : passage),
+          ...versesRetoldIn(shown, isOfLead ? [...passage, ...lead] : passage),
           ...versesRetoldIn(shown, long, isText ? 1 : OF_RETOLD),
         ];
         // A place alone tells where the words above it stand.

@@ -143,7 +143,17 @@ export function fillGap(
   const filled = look(answers.reduce((text, it) => text.replace(GAP, it), words));
   const isThere = filled.isPrinted && !hasDoubt(filled.note ?? '');
   if (isThere || !found.where) return filled;
-  return { ...found, note: lookedUp(`not ‘${first}’ in ${found.where}`) };
+  const isElsewhere = found.prints?.some((print) => isQuotedFrom(print, first));
+  const gap = gaps[isEach ? answers.indexOf(first) : 0];
+  const told = isElsewhere && gap ? withNeighbours(first, words, gap) : first;
+  return { ...found, note: lookedUp(`not ‘${told}’ in ${found.where}`) };
+}
+
+/** "My salvation and", which the verse hasn't, though it has "salvation" */
+function withNeighbours(answer: string, words: string, { 0: gap, index }: RegExpExecArray): string {
+  const [before = ''] = /\p{L}+\s+$/u.exec(words.slice(0, index)) ?? [];
+  const [after = ''] = /^[,;:]?\s+\p{L}+/u.exec(words.slice(index + gap.length)) ?? [];
+  return before + answer + after;
 }
 
 const CHOICE = String.raw`(?:\(?[a-eA-E][.)]|[-+•*](?= ))[\s*_[\]]*`;

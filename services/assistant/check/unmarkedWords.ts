@@ -335,7 +335,9 @@ export function createUnmarkedChecker({
     // "| Judges 3:31 | Slew six hundred men |", but not "| Amos 5:24 | Let judgment run down as a storm |"
     const [start = ''] = /^(?:\S+\s+){2}\S+/.exec(show(words)) ?? [];
     const isCell = /\|\s*$/.test(sentence);
-    const isTold = implied.isSummary && !(isCell && isThere(start));
+    // "**Moses:** He told me to go to Pharaoh."
+    const isRetelling = implied.isSummary || (!isOfVerse && isSummary(words));
+    const isTold = isRetelling && !(isCell && isThere(start));
     const isDoubted =
       isTurned ||
       (isOfVerse && (implied.isSetApart || !isTold) && isNearly) ||

@@ -32,6 +32,10 @@ const [RUN_OF_VERSE, FEW_BOOKS] = [4, 3];
 
 const lengthOf = ({ verse, rangeEnd }: Place) => Number(rangeEnd) - Number(verse);
 
+/** As many quote the ASV */
+const withLord = (text: string) =>
+  text.replace(/\b(O )?Jehovah\b/g, (_, o) => (o ? 'O Lord' : 'the Lord'));
+
 export function createVerseLookUp(bible: Bible) {
   const found = new Map<string, PrintedVerse[]>();
 
@@ -45,7 +49,9 @@ export function createVerseLookUp(bible: Bible) {
       : bible.readVersions(...spanOf(place), version);
     const isTorn = (text: string) =>
       isSentence(words) && countWords(words) >= FEWEST_QUOTED && isTornFromNot(text, words);
-    return texts.some((text) => isQuotedFrom(text, words) && !isTorn(text));
+    return texts
+      .flatMap((it) => (it.includes('Jehovah') ? [it, withLord(it)] : it))
+      .some((text) => isQuotedFrom(text, words) && !isTorn(text));
   }
 
   /** The verses of a passage or a chapter that have the words in a version, or those over which they reach. */

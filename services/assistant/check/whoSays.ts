@@ -1,7 +1,7 @@
 /** Who says words in the Bible: whoever speaks there, or else who wrote them. */
 import type { SpokenPart } from '@contract/speakers';
 import type { Bible } from '../../content/followBible';
-import { textAround } from './printedWords';
+import { countWords, textAround } from './printedWords';
 import { createSpeechFinder } from './speechOf';
 import type { Place } from './verseLookUp';
 
@@ -57,6 +57,9 @@ const writersOf = ({ book }: Place): string[] =>
 const BEGINS_SPEECH =
   /^(?:(?!\bI\b)[^.!?:“])*?\b(?:said|saith|saying|answered|cried|prayed|spake)\b(?: (?:un)?to [\p{L} ]{1,20})?[,:]\s+(?!(?:and )?(?:said|saying)\b)(?=\S+ \S+ \S)/iu;
 
+/** But not "His father had not displeased him at any time in saying, | Why hast thou done so?" */
+const LONGEST_LEAD = 9;
+
 export function createSpeakers(bible: Bible) {
   const speechOf = createSpeechFinder(bible);
 
@@ -78,7 +81,8 @@ export function createSpeakers(bible: Bible) {
     const speech = speechOf(words, place, print);
     if (!speech) return psalmistOf(place) && writtenIn(place);
     const [said = ''] = speech.length === 0 ? (BEGINS_SPEECH.exec(words) ?? []) : [];
-    if (said) return whoSays(words.slice(said.length), place, print);
+    if (said && countWords(said) <= LONGEST_LEAD)
+      return whoSays(words.slice(said.length), place, print);
     if (speech.length === 0) return writtenIn(place);
     const names = speech.flatMap(namesIn);
     const [own = '', ...others] = isLords(words, print)

@@ -128,16 +128,23 @@ export function createWhoseWords(
     const namesWhom = splitSentences(before).some(namesHim) ? namesHim : namesSomebody;
     const around = printedAround(text, quotation.words, namesWhom, introduction);
     const shown = [around, signature].filter(Boolean).join(' … ');
+    // The book of his life may quote him.
+    const naming = [...beside.slice(0, 2), shown, ...(isQuoted ? [title, sectionTitle] : [])];
+    const note = nameNote(naming, quotation);
     return {
       isQuoted,
       around: shown,
       isHis: nameNote([...beside, last, signature], quotation) === '',
-      // The book of his life may quote him.
-      nameNote: nameNote(
-        [...beside.slice(0, 2), shown, ...(isQuoted ? [title, sectionTitle] : [])],
-        quotation,
-      ),
+      nameNote: note && !author && namesHim(writerAround(source)) ? '' : note,
     };
+  }
+
+  /** A paragraph that quotes somebody names no author, though those beside it have one. */
+  function writerAround(source: Source): string {
+    const { above, below } = library.passagesAround(source);
+    const beside = [above.findLast((it) => it.author), below.find((it) => it.author)];
+    const [writer = '', ...others] = new Set(beside.flatMap((it) => it?.author ?? []));
+    return others.length === 0 ? writer : '';
   }
 
   /** The sentence that leads up to a paragraph, with the last one before it that names somebody */

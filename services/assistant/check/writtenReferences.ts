@@ -20,8 +20,8 @@ const EMPHASIS = String.raw`\*{1,3}|(?<!_)_{1,2}(?!_)`;
 const EACH_MARK = new RegExp(EMPHASIS, 'g');
 const EACH_CHARACTER = new RegExp(`${EMPHASIS}|(?<character>.)`, 'gs');
 
-/** "Joel 4:14 in the Hebrew Bible"; and verses that other editions count */
-const OTHER_NUMBERS = /\b3 John (?:1:)?15\b|\bRevelation 12:18\b/;
+/** Other editions count it. */
+const OTHER_NUMBER = /\bRevelation 12:18\b/;
 
 /** "Hezekiah 3:5", "2 Hesitations 4:1", but not "1 Maccabees 2:5", "the first of Peter 5:8" or "Jonathan 10:30" */
 const NO_BOOK =
@@ -42,7 +42,7 @@ export function checkReferences(written: string, bible: Bible): string {
       const isWhole = /^\P{L}*\p{L}[^\n]*(?:\d|\b[ivxlc]+)\s?[:.]\s?\d/u.test(reference);
       const [around = ''] = /[^.!?\n]*$/.exec(text.slice(0, endOf(span))) ?? [];
       const rest = text.slice(endOf(span)).split(/[.!?\n]/)[0];
-      return isWhole && !OTHER_NUMBERS.test(reference) && !/\bHebrew\b/.test(around + rest);
+      return isWhole && !OTHER_NUMBER.test(reference) && !/\bHebrew\b/.test(around + rest);
     })
     .reduceRight((checked, span) => insertNote(checked, endOf(span), NO_VERSE), text);
 }

@@ -124,7 +124,7 @@ test.each([
 });
 
 const JESUS = lookedUp('Jesus, Matthew 26:75 KJV');
-const NO_VERSE = lookedUp('not a verse of the Bible');
+const NO_VERSE = lookedUp('not a verse of the KJV');
 
 test.each([
   // The words of another sentence, or of another quotation
