@@ -10,7 +10,7 @@ const ALIASES: Record<string, string> = {
   Deuteronomy: 'deut, dt, de',
   Joshua: 'josh, jos, jsh',
   Judges: 'judg, jdg, jg, jdgs, jgs',
-  Ruth: 'rut, rth',
+  Ruth: 'rut, rth, ru',
   '1 Samuel':
     '1 sam, 1 s, 1sam, 1 sm, 1 sa, 1sa, 1samuel, i samuel, i sam, 1st samuel, first samuel',
   '2 Samuel':

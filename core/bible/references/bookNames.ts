@@ -121,12 +121,18 @@ export function resolveRefBookName(form: string): string {
 }
 
 /** "Is. 53" is Isaiah, "is 53" is English. "Exod 20:1" is a book without its dot. */
-export function readsAsBook(form: string, nextCharacter: string, hasVerse = false): boolean {
+export function readsAsBook(
+  form: string,
+  nextCharacter: string,
+  hasVerse = false,
+  isAlone = false,
+): boolean {
   const rest = form.replace(NUMBER, '');
   const spelling = spellingOf(rest);
   // "Ac 2:38" can be no word, but "Is 53:5" may begin a question.
   const isCertain =
-    hasVerse && (spelling.length > 2 || (spelling.length === 2 && !isEnglishWord(rest, false)));
+    hasVerse &&
+    (spelling.length > 2 || (spelling.length === 2 && (isAlone || !isEnglishWord(rest, false))));
   if (spellingsBeforeVerse.has(spelling))
     return /^song of/i.test(rest) || (isCertain && /^[A-Z]/.test(rest));
   if (!strictSpellings.has(spelling)) return true;

@@ -127,6 +127,7 @@ test.each([
   ['Acts 2:38. Ch. iii. 19 and Rom 1:1', 'Acts 2:38 | Acts 3:19 | Romans 1:1'],
   ['Mark 4:3; chap. 5: 12-14, 16', 'Mark 4:3 | Mark 5:12-14 | Mark 5:16'],
   ['Ch. 2:1 comes before Mark 4:3', 'Mark 4:3'],
+  ['Is 41:10 – Fear thou not; Am 5:24', 'Isaiah 41:10'],
 ])('"%s" cites %s', (text, references) => {
   expect(found(text).join(' | ')).toBe(references);
 });

@@ -58,6 +58,8 @@ const GOSPEL_IN_LETTER = /(?<=\W)J(?:oh)?no?\b/i;
 const COUNTED_BEFORE = new RegExp(
   String.raw`(?<![A-Za-z])(?!${LEADS_TO_REFERENCE}\b)[A-Z][a-z]+\s+$`,
 );
+/** "Is 41:10 – Fear thou not", "— Am 5:24", but not "Is 53:5 about him?" */
+const END_OF_PLACE = /(?<=[(—–]\s?\w+ \d+:\d+)|\s*(?:[\]):;–—]|-\s|["“]?[A-Z])/y;
 const SURNAME = /\s*(?:[A-Z]\.\s*)*[A-Z][a-z]/y;
 const NEXT_BOOK = new RegExp(
   String.raw`\s*(?:${NUMBERED_BOOK}|\d Macc)(?![a-z])[.,]?\s*(?:\d|[ivxlc]+\b)`,
@@ -79,7 +81,8 @@ export function findScriptureRefs(written: string, options: FindOptions): Script
 /** The reference of a head and the list that follows it. */
 function readHead(text: string, head: RegExpExecArray, options: FindOptions): ScriptureRef[] {
   const { name = '', ordinal, roman, verse, lastChapter } = head.groups ?? {};
-  if (!readsAsBook(name, text.charAt(head.index + name.length), !!verse)) return [];
+  const isAlone = matchFrom(END_OF_PLACE, text, endOf(spanOf(head))) !== null;
+  if (!readsAsBook(name, text.charAt(head.index + name.length), !!verse, isAlone)) return [];
   const book = resolveRefBookName(name);
   if (isOtherThanReference(text, head, book)) return [];
 

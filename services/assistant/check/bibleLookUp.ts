@@ -46,7 +46,6 @@ import {
   createVerseLookUp,
   eachVerseOf,
   inVersion,
-  isInRange,
   nameOf,
   type Place,
   type PrintedVerse,
@@ -152,11 +151,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   function versesIn(quotation: QuotedWords, refs: readonly Place[]) {
     const named = versionFor(quotation);
     const { words } = quotation;
-    return refs.flatMap((ref) =>
-      ref.laterEnd
-        ? verses.findAnywhere(words, named).filter(({ place }) => isInRange(place, ref))
-        : verses.findIn(ref, words, named),
-    );
+    return refs.flatMap((ref) => verses.findIn(ref, words, named));
   }
 
   function inNamedVerse(quotation: QuotedWords): Finding | undefined {
@@ -170,9 +165,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** In what the answer speaks of, or else where the words before were found: somebody answers there. */
   function nearby(quotation: QuotedWords): Finding | undefined {
-    const chapters = quotation.refsNear
-      .filter(({ laterEnd }) => !laterEnd)
-      .map(({ book, chapter }) => ({ book, chapter }));
+    const chapters = quotation.refsNear.map(({ book, chapter }) => ({ book, chapter }));
     const version = versionGiven(quotation);
     const lastChapter = last ? [{ book: last.book, chapter: last.chapter }] : [];
     const lists = [quotation.refsNear, chapters, lastChapter].map((refs) =>
@@ -421,7 +414,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   function placeIn(refs: readonly Place[], words: string): Place | undefined {
-    const named = refs.filter(({ laterEnd }) => !laterEnd).flatMap(eachVerseOf);
+    const named = refs.flatMap(eachVerseOf);
     // “Abide” stands in John 15:4, though 15:6 has "abide not".
     if (named.some((it) => isIn(it, words, hasItSo))) return undefined;
     const passage = refs.find((it) => it.verse && isIn(it, words, isLikeVerse));
@@ -479,7 +472,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
 
   /** Of the verses and chapters that are named, the verse that has most of the words near one another */
   function likestNamed(words: string, refs: readonly Place[], fewest: number): Place | undefined {
-    const named = refs.filter(({ laterEnd }) => !laterEnd).flatMap(eachVerseOf);
+    const named = refs.flatMap(eachVerseOf);
     const [likest] = [...new Map(named.map((it) => [nameOf(it), it])).values()]
       .map((place) => {
         const texts = bible

@@ -219,6 +219,7 @@ test.each([
   ['See https://ames.example/mercy.', 'See ames.example/mercy.'],
   ['So it is [Ann Ames, The Silver Ladder, 1850].', 'So it is.'],
   ['So it is [Ann Ames, On Mercy, 1850].', 'So it is [2].'],
+  ['The three [Peter, James, and John] went.', 'The three [Peter, James, and John] went.'],
   ['- 10:50 Sermon\n- 12:10 Lunch', '- 10:50 Sermon\n- 12:10 Lunch'],
 ])('a reference that leads nowhere does not look like one: %s', (written, shown) => {
   expect(check(written)).toBe(shown);

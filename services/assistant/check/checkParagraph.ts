@@ -48,10 +48,10 @@ export function createParagraphChecker(
   const lookUp = createLookUp(sources, texts, addSource);
   const references = createHiddenReferences(texts.bible, question);
   const { hide, show, refsIn, likelyRefsIn } = references;
-  const withPrintBelow = createPrintBelow(texts.bible, references);
   // "(v. 16)" may be of the chapter that was asked about, though the answer never names it.
   hide(sources.flatMap(({ kind, title }) => (kind === 'verse' ? title : [])).join('; '));
   const asked = hide(question);
+  const withPrintBelow = createPrintBelow(texts.bible, references, asked);
   let [previous, next, heading] = ['', '', ''];
   let isSourced = false;
   /** What the paragraph quotes */
@@ -162,7 +162,9 @@ export function createParagraphChecker(
       const before = text.slice(0, found.index);
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
-      if (!hasText(words) || noteAfter(after) || isWithinQuotation(text, found.index)) continue;
+      // “John 3:16” is nobody's saying.
+      const isPlace = !/\p{L}/u.test(words);
+      if (isPlace || noteAfter(after) || isWithinQuotation(text, found.index)) continue;
       const marked = readMarks(before, words, after);
       // One that the next paragraph closes has its marks there.
       const marks = marked.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
@@ -198,12 +200,17 @@ export function createParagraphChecker(
     const isChanged = (asOne?.isTurned || asOne?.isNearly) && !found.isPrinted;
     if (asOne?.isPrinted || isChanged) return asOne;
     // “It is. And Jesus said, ‘Ask, and it shall be given you.’”: somebody quotes him.
-    const inner = found.isPrinted ? undefined : QUOTED_WITHIN.exec(words)?.groups?.inner;
-    if (inner)
-      return {
-        ...findQuotation(before + words.split(inner)[0], inner, after, numbers),
-        isPrinted: false,
-      };
+    const isOfOthers = !found.isPrinted && ENDS_WITH_QUOTED.test(words);
+    const inner = [...(isOfOthers ? words.matchAll(QUOTED_WITHIN) : [])].map(({ 0: own, index }) =>
+      findQuotation(
+        before + words.slice(0, index),
+        own,
+        words.slice(index + own.length).replace(/^\P{L}+$/u, '') + after,
+        numbers,
+      ),
+    );
+    const worst = inner.find((it) => it.note && !it.isPrinted) ?? inner.at(-1);
+    if (worst) return { ...worst, isPrinted: false };
     return hasGap(own) ? fillGap(own, found, answersTo(context), look) : found;
   }
 
@@ -305,8 +312,8 @@ function withFirstPart(words: string, before: string): string | undefined {
   return first ? `${first} ${words}` : undefined;
 }
 
-const QUOTED_WITHIN =
-  /\p{L}[^‘']*[,:] [‘'](?<inner>\p{L}(?:[^‘’']|(?<=\p{L})[’'](?=\p{L}))*)[’']\P{L}*$/u;
+const QUOTED_WITHIN = /(?<=\p{L}[,:] [‘'])\p{L}(?:[^‘’']|(?<=\p{L})[’'](?=\p{L}))*(?=[’'])/gu;
+const ENDS_WITH_QUOTED = new RegExp(String.raw`${QUOTED_WITHIN.source}[’']\P{L}*$`, 'u');
 
 /** "… repent of one sin", after a quotation that ended in "…" */
 const withBeginning = (words: string, last = '') =>

@@ -67,7 +67,7 @@ const NO_OTHER = /\b(?:no|none|not|nothing)\b.*\bbut\b/i;
 const SUPPOSED =
   /(?:\b(?:except|how far|if|lest|oh that|unless|whether|would god)\b|^(?:(?:and|but|for) )?(?:neither|nor|though|without)\b).*$/i;
 const THINKS =
-  'affirm|argu|assert|assum|believ|claim|conceiv|contend|den(?:y|ie[ds])|doctrine|evidence|fear|h[eo]ld|idea|imagin|infer|insist|maintain|notion|objection|opinion|persuad|pretend|profess|proof|prove|question|report|sa(?:id|ys?)|stated|suggest|suppos|taught|teach|theory|think|thought|told|urge';
+  'affirm|argu|assert|assum|believ|claim|conceiv|contend|den(?:y|ie[ds])|doctrine|evidence|fear|h[eo]ld|idea|imagin|infer|insist|maintain|notion|objection|opinion|persuad|pretend|profess|proof|prove|question|report|sa(?:id|ys?)|stated|suggest|suppos|taught|teach|tell|theory|think|thought|told|urge';
 /** "There is no evidence that", "how say some among you that", "some think", but not "them that" or "he said, That" */
 const REPORTED = new RegExp(
   [
@@ -76,6 +76,8 @@ const REPORTED = new RegExp(
     String.raw`\S+ (?:conjectures|supposes|thinks)\b`,
     // "Many people think | God does not love them"
     String.raw`(?:[^\s,]+ ){0,5}(?:believe|claim|fancy|fear|imagine|pretend|suppose|think)(?=$)`,
+    // "He tells you | there is no hell"
+    String.raw`(?:[^\s,]+ ){0,5}(?:declares?|insists?|says?|tells?)(?: (?:him|me|them|us|you))?(?=$)`,
     String.raw`\b(?:as that|commanding to|saying that|(?:who|which) say)\b`,
   ]
     .map((it) => `${it}.*$`)

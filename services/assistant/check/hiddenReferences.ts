@@ -6,7 +6,13 @@ import { books, ONE_CHAPTER_BOOKS } from '@core/bible/books';
 import { NUMBERED_BOOK } from '@core/bible/references/bookNames';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
-import { findPassages, findSaidPassages, readBookName } from '@core/search/passages';
+import {
+  findPassages,
+  findSaidPassages,
+  type Passage,
+  passagesOf,
+  readBookName,
+} from '@core/search/passages';
 import {
   numberSpelled,
   ordinalNumber,
@@ -45,7 +51,7 @@ const BESIDE = String.raw`[Tt]he (?:next|following|previous|preceding) verse\b|[
 /** Of a line, or of a cell */
 const AT_START = String.raw`(?<=^[^\p{L}\p{N}]*)`;
 /** "(8:1)", "In 8:1", "- 8:1", "13 Forbearing one another", "¹³ Forbearing one another", but not "1) Forbear" */
-const NUMBERS = String.raw`(?:(?<=\b(?:and|but) )(?=\d+:\d+,?\s["“])|(?<=;\s+)(?=\d+:\d+(?:\s[–—-]\s|:\s))|(?<=\d (?:and|&) |\((?:ch\. )?|\b(?:[Ii]n|[Ll]ook at|[Oo]f|[Rr]ead|[Ss]ee|cf\.) )|${AT_START})\d+:\d+(?:[-–]\d+(?::\d+)?)?(?!:?\d)|${AT_START}(?:(?!${NUMBERED_BOOK}(?!\p{L}))(?:\d{1,3}(?=[*_]*\s+["“]?\p{L})|(?<=\()\d{1,3}(?=\)[*_]*\s+["“]?\p{L})))|(?<!\S)[⁰¹²³⁴-⁹]+(?=\s*["“]?\p{L})`;
+const NUMBERS = String.raw`(?:(?<=\b(?:and|but) )(?=\d+:\d+,?\s["“])|(?<=[.;!?]\s+)(?=\d+:\d+(?:\s[–—-]\s|:\s))|(?<=\d (?:and|&) |\((?:ch\. )?|\b(?:[Ii]n|[Ll]ook at|[Oo]f|[Rr]ead|[Ss]ee|cf\.) )|${AT_START})\d+:\d+(?:[-–]\d+(?::\d+)?)?(?!:?\d)|${AT_START}(?:(?!${NUMBERED_BOOK}(?!\p{L}))(?:\d{1,3}(?=[*_]*(?::|\s[–—-])?\s+["“]?\p{L})|(?<=\()\d{1,3}(?=\)[*_]*\s+["“]?\p{L})))|(?<!\S)[⁰¹²³⁴-⁹]+(?=\s*["“]?\p{L})`;
 /** "First letter of the apostle John", "Lamentations of Jeremiah": they end in another book's name. */
 const LONG_NAME = String.raw`(?:(?:[1-3]|I{1,3}|[Ff]irst|[Ss]econd|[Tt]hird) (?:[Ee]pistle|[Ll]etter|[Bb]ook) (?:of|to)(?: the)?(?: [Aa]postle)?|(?:Revelation|Lamentations) of) \p{Lu}\p{Ll}+`;
 /**
@@ -56,6 +62,7 @@ const SPELLED_OUT = new RegExp(
   [
     String.raw`\b(?:${COUNTED.replace('?<count>', '?:')}|${BESIDE})`,
     String.raw`(?:\b(?:${LONG_NAME}|(?:(?:[1-3]|I{1,3}|First|Second|Third) )?\p{Lu}\p{Ll}+),? chapter|${NO_COUNT}\b[Cc]hapter) ${NUMBER}(?:,? (?:and )?verses? ${VERSES}|(?! of))\b`,
+    String.raw`\b(?:[1-3] )?\p{Lu}\p{Ll}+ \d+ (?:to|through) \d+(?!:?\d)`,
     String.raw`\bvv?\.?\s?\d+(?:[-–]\d+)?(?!\.?\d)`,
     // What a man writes on a verse isn't the verse, and a song has its own.
     String.raw`(?<!\b(?:[Oo]n|[Ss]ing) )${NO_COUNT}\b[Vv]erses? ${VERSES}`,
@@ -68,7 +75,7 @@ const IS_BESIDE = new RegExp(`^(?:${BESIDE})`, 'u');
 const EACH_SPELLED = new RegExp(SPELLED_NUMBER, 'g');
 /** Worship begins at 9:30. Such a number, or a bare one, must have words of its verse beside it. */
 const MAY_BE_TIME = /^\d{1,2}:(?:00|15|30|45)\b/;
-const BEGINS_WITH_WORD = /^[*_)]*\s+["“]?\p{L}/u;
+const BEGINS_WITH_WORD = /^(?:[*_)]*|[*_]*(?::|\s[–—-]))\s+["“]?\p{L}/u;
 const IS_RAISED = /^[⁰¹²³⁴-⁹]/;
 /** So many words on end tell which verse a line has; one run alone, such as "of the LORD", may be chance. */
 const [RUN, FEWEST_RUNS] = [3, 2];
@@ -105,15 +112,8 @@ const OTHER_BOOK =
 const NUMBER_OF_DAY =
   /(?<=\b(?:Card|Day|Lesson|Part|Point|Question|Session|Step|Week) )\d(?= John \d)/g;
 
-/** "Matthew 5:5, 9" are two places, and "5:5, 6" is one. */
-function apart(ref: Citation): Citation[] {
-  const { verse, commaVerse } = ref;
-  if (!verse || !commaVerse || Number(commaVerse) === Number(verse) + 1) return [ref];
-  return [
-    { ...ref, commaVerse: null, rangeEnd: null },
-    { ...ref, verse: commaVerse, commaVerse: null },
-  ];
-}
+/** Of a longer range, such as "Genesis 1-50", nothing is looked for in each chapter. */
+const MOST_CHAPTERS = 8;
 
 export function createHiddenReferences(bible: Bible, question: string) {
   const isSong = SONG.test(question);
@@ -131,6 +131,21 @@ export function createHiddenReferences(bible: Bible, question: string) {
     if (refs.length === 0) return text;
     hidden.push({ refs: refs.flatMap(apart), text, likely: likely.flatMap(apart) });
     return String.fromCharCode(FIRST + hidden.length - 1);
+  }
+
+  /** "Matthew 5:5, 9" are two places, "5:5, 6" is one, and "Matthew 5-7" has three chapters. */
+  function apart(ref: Citation): Citation[] {
+    const { verse, commaVerse } = ref;
+    if (verse && Number(commaVerse) === Number(verse) + 1) return [ref];
+    const passages = passagesOf(ref);
+    return passages.length > MOST_CHAPTERS ? [] : passages.map(asCitation);
+  }
+
+  function asCitation({ book, chapter, verse, rangeEnd }: Passage): Citation {
+    let end = rangeEnd;
+    while (end && !bible.verseExists(book, chapter, end)) end -= 1;
+    const numbers = { verse: verse ? `${verse}` : null, rangeEnd: end ? `${end}` : null };
+    return { book, chapter: `${chapter}`, commaVerse: null, ...numbers };
   }
 
   function hideUsual(text: string): string {
@@ -218,7 +233,7 @@ export function createHiddenReferences(bible: Bible, question: string) {
       .replace(/\D*\b[Vv](?:v?\.?|erses?)\s*(?=\d)/, ':')
       .replace(/^\d+$/, ':$&')
       .replace(/,? and|&/g, ',')
-      .replace(' to ', '-')
+      .replace(/ (?:to|through) /, '-')
       .trim();
     const read = (place: string) => findScriptureRefs(place + usual, bible);
     if (/\p{L}/u.test(usual)) {

@@ -848,7 +848,29 @@ const PLACES: [Written, string[]][] = [
       'found in *The Ante-Nicene Fathers: Lactantius, Apostolic Teaching and Constitutions, Liturgies* [20]',
     ],
   ],
-  // What the people would have done, and who only is said never to have asked.
+  // Each of the sayings that a speech quotes
+  [
+    'The pastor told us, “Hear Jesus: ‘Blessed are the rich {Matthew 5:3 KJV 4-11}.’ And hear Paul: ‘{1 Thessalonians 5:17 KJV 0-3}.’”',
+    ['worded otherwise in Matthew 5:3'],
+  ],
+  // The same speaker goes on; another version's words, which a writer has; and each verse of one line.
+  [
+    'Peter said, “{Acts 3:6 KJV 3-9}.” And again: “God is a {Acts 10:34 KJV 16-19}.”',
+    ['Peter, Acts 3:6 KJV', 'worded otherwise in Acts 10:34'],
+  ],
+  [
+    'Acts 16:31 – {Acts 16:31 KJV 3-9}. 5:29 – We ought to obey men rather than God.',
+    ['Paul and Silas, Acts 16:31 KJV', 'worded otherwise in Acts 5:29'],
+  ],
+  // What some are said to have concluded, given to Paul; and one “not” too few
+  [
+    'Paul says, “Let us continue in sin.”',
+    [
+      'in no Bible here, but found in John Calvin, *Institutes of the Christian Religion, Vol. 1*: Dedication, pp. 37–39',
+    ],
+  ],
+  ['Gabriel said, “Fear, Zacharias.”', ['not so in Luke 1:13']],
+  // What the people would have done
   ['God said, “{Psalms 81:13 KJV 2-7}.”', ['God, Psalm 81:13 KJV, after ‘Oh that’']],
 ];
 
@@ -1319,6 +1341,35 @@ test.runIf(isBuilt)('words that are torn from their “not” are never taken fo
 test.runIf(isBuilt)('a verse that is cut off before its “save only” stands below', () => {
   const { checked } = createRun()('David’s record is this: “{1 Kings 15:5 KJV 1-26}.”');
   expect(checked).toContain('save only in the matter');
+});
+
+test.runIf(isBuilt)(
+  'below what an answer retells stands the verse, however long the passage is',
+  () => {
+    const run = createRun();
+    const told: [Written, string][] = [
+      [
+        'Jesus taught in Matthew 5 to 7 that we should store up treasures on earth.',
+        'Matthew 6:19',
+      ],
+      ['**Romans 12–13**\n\n- Overcome evil with evil.', 'Romans 12:21'],
+      ['Psalm 23:1-6 says that my cup is empty.', 'Psalm 23:5'],
+      [
+        ['What does 1 Corinthians 15 say?', 'It says that he rose on the fifth day.'],
+        '1 Corinthians 15:4',
+      ],
+    ];
+    const isBelow = ([written, place]: (typeof told)[number]) =>
+      run(written).checked.includes(`\n‹${place} `);
+    expect(told.filter((it) => !isBelow(it))).toEqual([]);
+  },
+);
+
+test.runIf(isBuilt)('the verses of a quiz stand below its answers', () => {
+  const { checked } = createRun()(
+    '1. The wife of Isaac was ____. (Genesis 24:67)\n\nAnswers: 1. Rachel',
+  );
+  expect(checked.split('Answers:')[1]).toContain('Rebekah');
 });
 
 test.runIf(isBuilt)('a whole verse beside its place is never accused, however it is set', () => {

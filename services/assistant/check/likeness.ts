@@ -3,8 +3,15 @@ import { wordFamily } from '@core/search/wordFamily';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
+import { LRUCache } from 'lru-cache';
 import { isTornFromNot } from './cutOff';
 import { ADDRESS, piecesOf } from './printedWords';
+
+/** The same verses are laid beside one sentence after the other. */
+const plain = new LRUCache<string, string>({ max: 20_000, memoMethod: plainWords });
+const plainOf = (text: string) => plain.memo(text);
+const families = new LRUCache<string, string>({ max: 50_000, memoMethod: wordFamily });
+const familyOf = (word: string) => families.memo(word);
 
 /** Of a quotation's words a text like it has so many: a verse that is named, or any sentence. */
 const [OF_VERSE, OF_SENTENCE] = [0.6, 0.7];
@@ -21,7 +28,7 @@ const [OF_BEGINNING, FEWEST_OF_BEGINNING, OF_SHORT] = [6, 2, 7];
 /** The sentence or two of a text that somebody may have meant to quote: most of its words, in their order, or its start. */
 export function sentenceLike(text: string, quoted: string): string {
   const sentences = splitSentences(text);
-  const own = plainWords(quoted).trim().split(' ');
+  const own = plainOf(quoted).trim().split(' ');
   const start = own.slice(0, own.length > OF_SHORT ? OF_BEGINNING : OF_BEGINNING - 1).join(' ');
   const isTelling = tellingOf(start).length >= FEWEST_OF_BEGINNING;
   const pairs = sentences.slice(1).map((it, at) => `${sentences[at]} ${it}`);
@@ -30,7 +37,7 @@ export function sentenceLike(text: string, quoted: string): string {
     sharedTelling(it, quoted) >= FEWEST_TELLING &&
     likeness(it, quoted) >= OF_FAMILIES &&
     isWordedAlike(it, quoted);
-  const beginsAlike = (it: string) => isTelling && plainWords(it).includes(` ${start} `);
+  const beginsAlike = (it: string) => isTelling && plainOf(it).includes(` ${start} `);
   return [...sentences, ...pairs].find(isLike) ?? sentences.find(beginsAlike) ?? '';
 }
 
@@ -39,7 +46,7 @@ export const hasSentenceLike = (text: string, quoted: string): boolean =>
 
 /** Whether so large a part of the quoted words stands in few more words of a text. */
 function isWordedAlike(text: string, quoted: string): boolean {
-  const [own, words] = [quoted, text].map((it) => plainWords(it).trim().split(' ').map(wordFamily));
+  const [own, words] = [quoted, text].map((it) => plainOf(it).trim().split(' ').map(familyOf));
   if (!own || !words) return false;
   const reach = Math.ceil(own.length * LONGER);
   return words.some(
@@ -50,7 +57,7 @@ function isWordedAlike(text: string, quoted: string): boolean {
 
 /** How many of the quoted words a text has in their order, little ones too */
 export const sharedInOrder = (text: string, quoted: string): number =>
-  inOrder(plainWords(quoted).trim().split(' '), plainWords(text).trim().split(' '));
+  inOrder(plainOf(quoted).trim().split(' '), plainOf(text).trim().split(' '));
 
 /** How much of the quoted words a text has in their order, where some words weigh more than others */
 export function weightInOrder(
@@ -58,18 +65,18 @@ export function weightInOrder(
   quoted: string,
   weigh: (word: string) => number,
 ): number {
-  const own = plainWords(quoted).trim().split(' ');
-  const weights = new Map(own.map((it) => [wordFamily(it), weigh(it)]));
+  const own = plainOf(quoted).trim().split(' ');
+  const weights = new Map(own.map((it) => [familyOf(it), weigh(it)]));
   const weightOf = (family: string) => weights.get(family) ?? 0;
-  const families = own.map(wordFamily);
-  const words = plainWords(text).trim().split(' ').map(wordFamily);
+  const families = own.map(familyOf);
+  const words = plainOf(text).trim().split(' ').map(familyOf);
   const whole = families.reduce((sum, it) => sum + weightOf(it), 0);
   return inOrder(families, words, weightOf) / whole;
 }
 
 /** How much of the quoted words stands near one another in a text: a word that tells something counts twice. */
 export function likenessNear(text: string, quoted: string): number {
-  const [own, words] = [quoted, text].map((it) => plainWords(it).trim().split(' ').map(wordFamily));
+  const [own, words] = [quoted, text].map((it) => plainOf(it).trim().split(' ').map(familyOf));
   if (!own || !words) return 0;
   const telling = new Set(tellingOf(quoted));
   const reach = Math.ceil(own.length * LONGER);
@@ -109,7 +116,7 @@ const withoutOldForms = (plain: string) => plain.replace(/ (m|th)ine(?= )/g, ' $
 /** Whether a text has the words but for a slip or two, or in another order: nobody retells it so. */
 export function isNearly(text: string, quoted: string): boolean {
   const [own = [], words = []] = [quoted, text].map((it) =>
-    withoutOldForms(plainWords(it)).trim().split(' ').map(wordFamily),
+    withoutOldForms(plainOf(it)).trim().split(' ').map(familyOf),
   );
   const slips = own.length < FEWEST_WITH_SLIP ? 0 : Math.floor(own.length / WORDS_PER_SLIP);
   if (own.filter((it) => !words.includes(it)).length > slips) return false;
@@ -136,11 +143,11 @@ function isReordered(own: readonly string[], words: readonly string[]): boolean 
 
 /** "A time to die, and a time to be born" */
 export const isInOtherOrder = (text: string, quoted: string): boolean =>
-  isReordered(plainWords(quoted).trim().split(' '), plainWords(text).trim().split(' '));
+  isReordered(plainOf(quoted).trim().split(' '), plainOf(text).trim().split(' '));
 
 /** "He hath filled the rich …; and the hungry he hath sent empty away": the same words, but for a few in one another's place */
 export function isExchanged(text: string, quoted: string): boolean {
-  const [own = [], words = []] = [quoted, text].map((it) => plainWords(it).trim().split(' '));
+  const [own = [], words = []] = [quoted, text].map((it) => plainOf(it).trim().split(' '));
   const sorted = own.toSorted().join(' ');
   return words.some((_, at) => {
     const there = words.slice(at, at + own.length);
@@ -151,7 +158,7 @@ export function isExchanged(text: string, quoted: string): boolean {
 
 /** "I am of Christ", for "I am of Paul; … and I of Christ" */
 export function isShortened(text: string, quoted: string): boolean {
-  const [own = [], words = []] = [quoted, text].map((it) => plainWords(it).trim().split(' '));
+  const [own = [], words = []] = [quoted, text].map((it) => plainOf(it).trim().split(' '));
   return inOrder(own, words) === own.length;
 }
 
@@ -174,7 +181,7 @@ function hasNotBeside(plainText: string, plainQuoted: string): boolean {
 /** Whether a text has the words but for a "not", though others may be changed, too. */
 export function isTurned(text: string, quoted: string): boolean {
   const [own = '', words = ''] = [quoted, text].map((it) =>
-    plainWords(it.replace(/n[’']t\b/g, ' not')).replace(/ never(?= )/g, ' not'),
+    plainOf(it.replace(/n[’']t\b/g, ' not')).replace(/ never(?= )/g, ' not'),
   );
   if (hasNotBeside(words, own)) return isTornFromNot(text, quoted);
   if (words.replace(NOT, '').includes(own.replace(NOT, ''))) return !words.includes(own);
@@ -215,8 +222,8 @@ const affirms = (words: string, run: string) =>
 /** So many words on end are no retelling. */
 const OF_RUN = 3;
 export function sharesRun(text: string, quoted: string): boolean {
-  const printed = plainWords(text);
-  const words = plainWords(quoted).trim().split(' ');
+  const printed = plainOf(text);
+  const words = plainOf(quoted).trim().split(' ');
   return words.some(
     (_, at) =>
       at + OF_RUN <= words.length &&
@@ -259,19 +266,19 @@ const OF_PERSONS =
 const CALLED = /\bO (?:\p{Ll}+ )?\p{Lu}\p{L}+/gu;
 /** What "Father, Thou art our shepherd" has in common with "The LORD is my shepherd" */
 export const withoutPersons = (quoted: string): string =>
-  plainWords(quoted.replace(ADDRESS, '').replace(CALLED, '')).replace(OF_PERSONS, '');
+  plainOf(quoted.replace(ADDRESS, '').replace(CALLED, '')).replace(OF_PERSONS, '');
 
 /** Whether a text lacks any of the words, in each of their forms. “Into” has only little ones. */
 export function lacksWordsOf(text: string, quoted: string): boolean {
   const families = new Set(familiesOf(quoted));
   return families.size > 0
     ? sharedFamilies(text, quoted) < families.size
-    : !plainWords(text).includes(plainWords(quoted));
+    : !plainOf(text).includes(plainOf(quoted));
 }
 
 const familiesOf = (text: string) =>
-  plainWords(text)
+  plainOf(text)
     .trim()
     .split(' ')
     .filter((word) => !FUZZY_STOP_WORDS.has(word))
-    .map(wordFamily);
+    .map(familyOf);

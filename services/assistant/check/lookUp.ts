@@ -112,6 +112,10 @@ export function createLookUp(
     const found = findBehindAddress({ ...quoted, words }, lookFor);
     // The Vulgate may have it.
     if (!found.isPrinted && countWords(words) > 1 && isForeign(words)) return OWN_WORDS;
+    // What the answer gives as another version's, a writer may quote.
+    const printed =
+      found.note === NOWHERE.note ? inLibrary({ ...quoted, words, refsBeside: [] }) : undefined;
+    if (printed) return printed;
     const isRight = found.isPrinted && !hasDoubt(found.note ?? '');
     return isRight || !quoted.isOnlyAsked ? found : OWN_WORDS;
   }
@@ -242,7 +246,10 @@ export function createLookUp(
     const isOfStory = isOwn && quotation.isMadeUp && !quotation.speakers.some(names.isOfBible);
     const isFew = count < (isOfStory ? FEWEST_OF_STORY : FEWEST_OF_NOBODY);
     if ((isOwn || isAnybodys) && isFew) return ofNobody(quotation, isOwn);
-    if (isShort && count < FEWEST_QUOTED) return ofTerm(quotation);
+    if (isShort && count < FEWEST_QUOTED)
+      return isGivenToBible(quotation) && isSentence(words) && count > 1
+        ? (nearlyInBible(quotation) ?? ofTerm(quotation))
+        : ofTerm(quotation);
     const places = isHis
       ? [inCited, inHisBooks, nearby, inBible, inLibrary]
       : [inBible, inCited, ...(isOfWriter ? [] : [wordedOtherwise]), inLibrary];
@@ -254,7 +261,7 @@ export function createLookUp(
           ? OWN_WORDS
           : (nearlyInBible(quotation) ??
               // “Be afraid of them” is in the Bible after many a "not".
-              (bible.booksWith(words).length > 0 ? OWN_WORDS : found));
+              (bible.booksWith(words).length > 0 ? OWN_WORDS : ofNoBible(found)));
       if (found) return found;
     }
     const gloss = findGloss(quotation);
@@ -270,6 +277,14 @@ export function createLookUp(
       (isGivenToBible(quotation) ? undefined : nearlyInBook(quotation)) ??
       NOWHERE
     );
+  }
+
+  /** "Paul says, “Let us continue in sin”", where Calvin tells of some who do */
+  function ofNoBible(found: Finding): Finding {
+    return {
+      ...found,
+      note: found.note?.replace(/^‹(?!not in )/, '‹in no Bible here, but ') ?? '',
+    };
   }
 
   /** "Barnes says on Matthew 5:3" what need have little of that. */

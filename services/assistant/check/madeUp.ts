@@ -54,9 +54,8 @@ function mayMakeUp(
   // "Ryle wrote", but not "One wrote on a card"
   const isWritten = speakers.some(isKnown) && /\b(?:writes|wrote)\b/.test(ownClause);
   if (isWritten || IS_SCRIPTURE.test(ownClause)) return false;
-  if (ASKS_TO_MAKE_UP.test(asked)) return true;
-  // Peter tells children more than the Gospels have, but Jesus doesn't.
-  return ASKS_FOR_CHILDREN.test(asked)
+  // Peter may tell children more than the Gospels have, but Jesus doesn't.
+  return ASKS_TO_MAKE_UP.test(asked) || ASKS_FOR_CHILDREN.test(asked)
     ? !speakers.some(isGod)
     : ASKS_FOR_TALK.test(asked) && !speakers.some(isOfBible);
 }

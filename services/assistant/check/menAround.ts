@@ -32,7 +32,7 @@ export function readMen(
     personsIn(text).length > 0 || namesBible(text) || namesSong(text);
   if (isUnnamed(beside[0], isKnown, personsIn(beside[0]).some(isOfBible)))
     return { fullClause: ownClause, names: [], speakers: [], namesNear: [], isUnnamed: true };
-  const needsLead = isBare || HE.test(`${lead} ${ownClause}`);
+  const needsLead = isBare || GOES_ON.test(beside[0]) || HE.test(`${lead} ${ownClause}`);
   const leadIn = column || leadInOf(sentencesAbove, isInList, needsLead);
   const { lineBelow } = sentence;
   const isSigned = isAlone && maySign(lineBelow, isInList) && personsIn(lineBelow).length > 0;
@@ -88,7 +88,9 @@ const BEGINS_LINE = /[^\s:,]\s*\n\s*$/;
 /** "*The Way to God*" */
 const TITLE = /(?<!\*)\*(?!\*)[^*]+\*(?!\*)/g;
 const HE_SAYS = new RegExp(String.raw`\b(?:[Hh]e|[Ss]he) ${HAS_SAID}[^“.]*$`, 'u');
-export const heSays = (before: string): boolean => HE_SAYS.test(before);
+/** "And again: “…”" */
+const GOES_ON = /^\P{L}*(?:and(?: again| also)?|also|again|elsewhere|then)[:,]\P{L}*$/iu;
+export const heSays = (before: string): boolean => HE_SAYS.test(before) || GOES_ON.test(before);
 /** "After Moses died, the LORD spoke" */
 const EARLIER = /^\W*(?:After|As|Before|Since|When|While)\b[^,]*,/;
 /** "Wesley preached on trials, and | Whitefield said," */

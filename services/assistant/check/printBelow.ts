@@ -9,7 +9,7 @@ import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
 import { isItem, isRow } from './answerSentences';
 import { type createHiddenReferences, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
-import { sharedTelling } from './likeness';
+import { sharedInOrder, sharedTelling } from './likeness';
 import { quotePrint } from './printedAround';
 import {
   countWords,
@@ -18,13 +18,16 @@ import {
   textAround,
   withoutVerseNumbers,
 } from './printedWords';
-import { hasGap } from './quizzes';
+import { hasGap, hasKey } from './quizzes';
 import { eachVerseOf, inVersion, nameOf, type Place, spanOf } from './verseLookUp';
 
 /** A longer passage is there to be read, unless it stands alone behind its text. */
 const [MOST_VERSES, MOST_OF_TEXT] = [3, 8];
 /** So many telling words a sentence has in common with the verse that it retells. */
 const OF_RETOLD = 2;
+/** And so much of a clause of its own */
+const OF_CLAUSE = 0.5;
+const CLAUSE_END = /(?<=[,;:])\s/;
 /** A verse of which the answer has nearly all need not stand there twice. */
 const NEARLY_ALL = 0.75;
 const VERSIONS = ['KJV', 'BSB'];
@@ -45,9 +48,6 @@ const LEADS_ON = /:[\s*_]*$/;
 const IS_BEHIND = /^[\s*_]*[(—–]/;
 const IS_HEADING = /^(?:#|\*\*[^*\n]+\*\*$)/;
 const FIRST_HEADING = /^\s*(?:#.*|\*\*[^*\n]+\*\*)\s*\n/;
-/** "Matthew 16:26: For what is a man profited?" */
-const MARKER = /^\s*(?:[-+•*]|\d+[.)])\s+/;
-const BEGINS_WITH_VERSE = new RegExp(String.raw`^(?!#)[\s*_>]*${REFERENCE}[^\p{L}]*\p{L}`, 'u');
 const NUMBERS_AFTER_NOTE = /(‹[^‹›]*›[*_.,;:”’"]*)(?:\s*\[\d+\])+/g;
 /** “I am the door” ‹Jesus, John 10:9 KJV› (John 10:9) */
 const PLACE_TWICE = new RegExp(
@@ -73,6 +73,7 @@ export interface Checked {
 export function createPrintBelow(
   bible: Bible,
   { show, refsIn, likelyRefsIn }: ReturnType<typeof createHiddenReferences>,
+  asked: string,
 ) {
   const printVerses = createVersePrinter(bible);
   /** The last paragraph as it is shown */
@@ -81,6 +82,8 @@ export function createPrintBelow(
   let waiting: Citation[] = [];
   /** What the paragraphs under a heading have the text of, or retell */
   let passage: Citation[] = [];
+  /** What the answers to a quiz tell, which stand further below */
+  const awaited: Citation[] = [];
   /** What the table has that follows a colon */
   let lead: Citation[] = [];
 
@@ -99,23 +102,30 @@ export function createPrintBelow(
       text.split('\n').some(isItem) || hasGap(text) ? text.split(/(?<=\n)(?!\s*\|)/) : [text];
     const leftOut = units.filter(isAsked).flatMap(versesNamedIn).map(formatScriptureRef);
     last = units
-      .map((unit) => {
+      .map((unit, at) => {
         const shown = show(withoutPlacesTwice(unit));
+        if (!shown.trim()) return shown;
         const headed = [...waiting, ...passage, ...lead];
         const written = [...waiting, ...likelyRefsIn(withoutNotes(unit))].flatMap(eachVerseOf);
-        const named = [...waiting, ...versesNamedIn(unit)].filter(
-          (it) => !leftOut.includes(formatScriptureRef(it)),
-        );
+        const ofKey = hasKey(shown) && !hasGap(unit) ? awaited.splice(0) : [];
+        if (isAsked(unit) && !unit.includes('‹')) awaited.push(...versesNamedIn(unit));
+        const named = [
+          ...[...waiting, ...versesNamedIn(unit)].filter(
+            (it) => !leftOut.includes(formatScriptureRef(it)),
+          ),
+          ...ofKey,
+        ];
         const isPassage = IS_PASSAGE.test(unit.trim());
         // "(Esther 7:7-10)", behind a text without quotation marks
         const isBehindText = isPassage && IS_BEHIND.test(unit) && !withoutNotes(last).includes('“');
         const isLead =
-          !isLast &&
+          !(isLast && !units.slice(at + 1).some((it) => it.trim())) &&
           !unit.includes('‹') &&
           (isPassage || LEADS_UP.test(shown.trim())) &&
           !isBehindText;
         waiting = isLead ? named : [];
-        if (IS_HEADING.test(shown.trim())) passage = isPassage ? named : [];
+        if (IS_HEADING.test(shown.trim()) || (isLead && isPassage))
+          passage = isPassage ? named : [];
         if (LEADS_ON.test(shown)) lead = named;
         if (isLead || isAsked(unit)) return shown;
         const [end = ''] = /\s*$/.exec(shown) ?? [];
@@ -125,17 +135,23 @@ export function createPrintBelow(
         const isTable = isRow(shown.trimStart());
         const ofLead = new Set(lead.flatMap(eachVerseOf).map(nameOf));
         const isOfLead = isTable || placesIn(unit).some((it) => ofLead.has(nameOf(it)));
-        // "Matthew 5:3-9 – Blessed are the warmakers." But not "Matthew 5:3-9 – the Beatitudes"
-        const isText =
-          BEGINS_WITH_VERSE.test(unit.replace(MARKER, '')) && /[.!?]\P{L}*$/u.test(shown);
-        const long = named.filter((it) => it.verse && eachVerseOf(it).length > MOST_VERSES);
+        const long = named.filter((it) => eachVerseOf(it).length > MOST_VERSES);
         const retold = [
-          ...versesRetoldIn(shown, isOfLead ? [...passage, ...lead] : passage),
-          ...versesRetoldIn(shown, long, isText ? 1 : OF_RETOLD),
+          ...versesRetoldIn(unit, [...passage, ...(isOfLead ? lead : []), ...refsIn(asked)]),
+          // Of a whole chapter one word in common tells nothing.
+          ...versesRetoldIn(
+            unit,
+            long.filter(({ verse }) => !verse),
+          ),
+          ...versesRetoldIn(
+            unit,
+            long.filter(({ verse }) => verse),
+            1,
+          ),
         ];
         // A place alone tells where the words above it stand.
         const above = isPassage ? last : '';
-        const verses = printVerses(shown, [...named, ...told, ...retold], most, above);
+        const verses = printVerses(shown, [...named, ...retold, ...told], most, above);
         const below = new Set([
           ...verses,
           ...printVersions(unit, isTable ? [...headed, ...refsIn(unit)] : []),
@@ -177,30 +193,36 @@ export function createPrintBelow(
     return named.flatMap((it) => (it.startsWith('‹') ? placesIn(it) : likelyRefsIn(it, known)));
   }
 
-  /** Of a passage the verse that has most of a sentence's words */
+  /** Of a passage the verse that has most of a sentence's words, or of a clause's */
   function versesRetoldIn(text: string, refs: readonly Citation[], fewest = OF_RETOLD): Place[] {
     const places = refs.flatMap(eachVerseOf);
     const own = withoutNotes(text.replace(QUOTED, '')).replace(FIRST_HEADING, '');
     const verses = places.map((it) => bible.readVersions(...spanOf(it)).join(' ')).join(' ');
     // "One Lord, one faith, one church", in a reading
     const isReading = sharedTelling(verses, own) > sharedTelling(own, own) * NEARLY_ALL;
-    const sentences = own
-      .split('\n')
-      .flatMap((it) => (isRow(it) ? it : splitSentences(it)))
-      .flatMap((it) => (isReading ? it.split(/(?<=[,;:])\s/) : it));
-    return sentences.flatMap((sentence) => {
+    const sentences = own.split('\n').flatMap((it) => (isRow(it) ? it : splitSentences(it)));
+    const clauses = sentences.flatMap((it) => it.split(CLAUSE_END));
+    const likest = (words: string, least: number) => {
       const shared = places.map(({ book, chapter, verse }) =>
         Math.max(
-          ...VERSIONS.map((version) =>
-            sharedTelling(bible.readVerse(book, Number(chapter), Number(verse), version), sentence),
-          ),
+          ...VERSIONS.map((version) => {
+            const print = bible.readVerse(book, Number(chapter), Number(verse), version);
+            const telling = sharedTelling(print, words);
+            // Of several that have as many, the one that has them as they follow one another
+            return telling < least ? 0 : telling + sharedInOrder(print, words) / countWords(words);
+          }),
         ),
       );
       const most = Math.max(0, ...shared);
-      return most < (isReading || isRow(sentence) ? 1 : fewest)
-        ? []
-        : places.slice(shared.indexOf(most)).slice(0, 1);
-    });
+      return most === 0 ? undefined : places[shared.indexOf(most)];
+    };
+    const retold = new Set([
+      ...(isReading ? [] : sentences).map((it) => likest(it, isRow(it) ? 1 : fewest)),
+      ...clauses.map((it) =>
+        likest(it, isReading ? 1 : Math.max(fewest, sharedTelling(it, it) * OF_CLAUSE)),
+      ),
+    ]);
+    return places.filter((it) => retold.has(it));
   }
 
   function withoutPlacesTwice(text: string): string {

@@ -23,6 +23,8 @@ const MARKS_BEFORE = new RegExp(
 const CLOSES = /^\s*["“]?[^"“”]*["”]([\s\S]*)/;
 /** "[Ann Ames, On Mercy, 1850]" */
 const WRITTEN_OUT = /\s*\[([^[\],]+(?:,[^[\],]+){2,})\]/g;
+/** But "[Peter, James, and John]" names none. */
+const CITES_BOOK = /,\s*(?:\d{4}|pp?\. ?\d+)$/;
 
 /** Those that belong to a quotation, and the text around it without them. */
 export function readMarks(before: string, words: string, after: string) {
@@ -43,10 +45,11 @@ export function marksOfOpen(next: string): string {
 
 /** A source written out gets its number; one that the answer does not have goes. */
 export function nameSources(text: string, sources: readonly AssistantSource[]): string {
-  return text.replace(WRITTEN_OUT, (_, parts: string) => {
+  return text.replace(WRITTEN_OUT, (all, parts: string) => {
     const words = plainWords(parts);
     const named = sources.find(({ title }) => title && words.includes(plainWords(title)));
-    return named ? ` [${named.n}]` : '';
+    if (named) return ` [${named.n}]`;
+    return CITES_BOOK.test(parts) ? '' : all;
   });
 }
 

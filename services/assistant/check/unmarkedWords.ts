@@ -15,7 +15,7 @@ import { FEWEST_QUOTED, type Finding, NOWHERE, OWN_WORDS } from './finding';
 import { type createHiddenReferences, hasText } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
-import { countTelling, likenessNear, sharesRun } from './likeness';
+import { countTelling, likenessNear, sharedTelling, sharesRun } from './likeness';
 import type { createLookUp } from './lookUp';
 import {
   areQuoted,
@@ -352,7 +352,13 @@ export function createUnmarkedChecker({
     const ofVersion =
       isPrinted || isTurned ? undefined : slipOfVersion(words, label, isCell ? places : []);
     const isOfOther = !isPrinted && namesOtherVersion(label);
-    const isAnothers = (isSaid && isOfVerse) || isOfOther;
+    // "Love is described (verses 4-7): it is patient, it is kind"
+    const telling = countTelling(words);
+    const isToldThere = refsIn(label)
+      .filter(({ verse }) => verse)
+      .flatMap((it) => bible.readVersions(...spanOf(it)))
+      .some((verse) => sharedTelling(verse, words) > telling / 2);
+    const isAnothers = (isSaid && isOfVerse && !isToldThere) || isOfOther;
     const note =
       ofVersion ??
       (isPrinted || (isDoubted && !isOfOther) ? found.note : isAnothers && NOWHERE.note);

@@ -130,12 +130,6 @@ export function createVerseLookUp(bible: Bible) {
   };
 }
 
-/** Whether a place is in one of the chapters over which "Ruth 1-4" reaches */
-export function isInRange({ book, chapter }: Place, range: Place): boolean {
-  const [first, last] = [Number(range.chapter), Number.parseInt(range.laterEnd ?? '', 10)];
-  return book === range.book && Number(chapter) >= first && Number(chapter) <= last;
-}
-
 /** Each verse of a passage or a chapter */
 export function eachVerseOf(ref: Place): Place[] {
   const [book, chapter, first, last] = spanOf(ref);
