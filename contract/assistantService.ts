@@ -75,7 +75,7 @@ export const hasDoubt = (text: string): boolean => IS_DOUBT.test(text);
 /** "after ‘Thou shalt not’", "with ‘God rather than’ for ‘…’": how the print differs from what an answer makes of it */
 export const DIFFERS = '(?:after|with|without) ‘[^‹›]*’|without [^‹›,]+ name|as a question';
 /** Also "‹in no text here›": only the print beside them shows what is right. */
-const IS_TO_COMPARE = new RegExp(`‹in no text |‹with a ‘not’ |, (?:${DIFFERS})›`);
+const IS_TO_COMPARE = new RegExp(`‹in no text |‹compare |‹with a ‘not’ |, (?:${DIFFERS})›`);
 export const isToCompare = (text: string): boolean => hasDoubt(text) || IS_TO_COMPARE.test(text);
 
 /** Whether a line is a printed text below a paragraph. */

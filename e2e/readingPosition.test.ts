@@ -268,6 +268,7 @@ test('a second Bible opens by a click with Ctrl, and each keeps its own place', 
   await page.getByRole('tab', { name: 'Luke 6' }).waitFor();
   // A link to what is on view already.
   await openScreen(page, 'BIBLE TEXTS', { book: 'Luke', chapter: 6 });
+  await page.evaluate('new Promise((done) => requestIdleCallback(done))');
   await page.getByRole('tab', { name: 'Matthew 5' }).click();
   const next = await app.restart();
   await eventually(() => places(next)).toEqual(['Matthew 5']);

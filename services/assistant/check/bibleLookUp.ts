@@ -15,6 +15,7 @@ import { FEWEST_OF_NOBODY, FEWEST_OF_SENTENCE, type Finding, OWN_WORDS } from '.
 import { REFERENCE } from './hiddenReferences';
 import {
   countTelling,
+  hasEachNot,
   hasOtherWord,
   hasSentenceLike,
   isExchanged,
@@ -24,6 +25,7 @@ import {
   isShortened,
   isTurned,
   likenessNear,
+  limitsAlike,
   sharedFamilies,
   sharedInOrder,
   sharedTelling,
@@ -41,6 +43,7 @@ import {
   withoutVerseNumbers,
 } from './printedWords';
 import { saysIt } from './quotingSentence';
+import { createRetoldVerses } from './retoldVerses';
 import type { QuotedWords } from './surroundings';
 import {
   createVerseLookUp,
@@ -64,6 +67,8 @@ const OF_SCENE = 1;
 /** A single verse has so much of what it shares with those beside it. */
 const OF_ALL = 0.9;
 const OTHERWISE = 'worded otherwise in';
+/** One more translation may have it so. */
+const COMPARE = 'compare ';
 const QUOTED_BY = ', in the words of ';
 const [OF_CLAUSE, OF_NEXT, OF_SPEAKER] = [3, 5, 6];
 /** So many words on end tell which verse somebody meant. */
@@ -116,7 +121,7 @@ function mostFirst<Item>(items: readonly Item[], measure: (item: Item) => number
 const sentencesOf = (words: string) =>
   splitSentences(words).flatMap((it) => it.split(/(?<=[:;])\s+(?=\p{Lu})/u));
 
-/** ‹not so in Matthew 6:12 and in Matthew 6:13, worded otherwise in Matthew 6:10› */
+/** ‹not so in Matthew 6:12 and in Matthew 6:13, worded otherwise in Matthew 6:10›, or ‹compare Acts 5:38 and Acts 5:39› */
 function joinNotes(notes: readonly string[]): string {
   const told = [...new Set(notes)].map((it) => it.slice(1, -1));
   const joined = ['not so in', OTHERWISE].flatMap((start) => {
@@ -125,13 +130,15 @@ function joinNotes(notes: readonly string[]): string {
       ? start + alike.map((it) => it.slice(start.length)).join(' and in')
       : [];
   });
-  return lookedUp(joined.join(', '));
+  const same = told.map((it) => it.replace(COMPARE, '')).join(' and ');
+  return lookedUp(joined.join(', ') || COMPARE + same);
 }
 
 export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[]) {
   const verses = createVerseLookUp(bible);
   const { findAnywhere } = verses;
-  const { whoSays, namesFor, isReported } = createSpeakers(bible);
+  const { whoSays, whoSaysNearly, namesFor, isReported } = createSpeakers(bible);
+  const retoldVerse = createRetoldVerses(bible);
   /** Where the words stand that were found last */
   let last: Place | undefined;
   const isInLastChapter = ({ book, chapter }: Place) =>
@@ -143,6 +150,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     inBible,
     wordedOtherwise,
     nearlyInBible,
+    retoldInBible,
     isSaidByNamed: (quotation: QuotedWords) =>
       saidByNamed(quotation, verses.findAnywhere(quotation.words)).length > 0,
     isVerse: (words: string) => verses.findAnywhere(words).length > 0,
@@ -250,7 +258,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const forbidden = words.replace(/^(\W*(?:Thou|Ye|You) shal[lt]\b)(?! not)/, '$1 not');
     const [whole] =
       forbidden !== words && bible.isWholeVerse(forbidden) ? verses.findAnywhere(forbidden) : [];
-    if (whole) return ofOtherWords(whole.place, words);
+    if (whole) return withSpeaker(ofOtherWords(whole.place, words), whole.place, quotation);
     const anywhere = verses.findAnywhere(words, versionFor(quotation));
     const ofNamed = saidByNamed(quotation, anywhere);
     const [verse] = likeliest(quotation, anywhere);
@@ -396,7 +404,8 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   /** As a version has a verse that is not here, or as nobody has it: the verse stands below. */
-  function wordedOtherwise({ words, refs }: QuotedWords): Finding | undefined {
+  function wordedOtherwise(quotation: QuotedWords): Finding | undefined {
+    const { words, refs } = quotation;
     const parts = sentencesOf(words).flatMap(piecesOf);
     const changed = parts.filter((part) => !refs.some((it) => isIn(it, part, isQuotedFrom)));
     // Of several sentences those that aren't there
@@ -408,7 +417,10 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
         changed.length === 0 &&
         piecesOf(words).length > 1 &&
         !parts.some((it) => refs.some((ref) => isIn(ref, it, isBehindNot)));
-      if (found) return isOnlyCut && !found.isTurned ? { ...OWN_WORDS, isShortened: true } : found;
+      if (found)
+        return isOnlyCut && !found.isTurned
+          ? { ...OWN_WORDS, isShortened: true }
+          : withSpeaker(found, place, quotation);
     }
     return undefined;
   }
@@ -465,9 +477,28 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
         (isNamed || isLong ? undefined : likestNamed(part, refs, OF_NAMED)) ??
         anywhere ??
         likestNamed(part, refsNear, OF_NEAR);
-      if (place) return withEachVerse(ofOtherWords(place, part), place, own);
+      if (place)
+        return withSpeaker(withEachVerse(ofOtherWords(place, part), place, own), place, quotation);
     }
     return undefined;
+  }
+
+  /** A verse that has most of what the words tell, as some other translation may have it */
+  function retoldInBible(quotation: QuotedWords): Finding | undefined {
+    const { place } = retoldVerse(quotation.words) ?? {};
+    return place && withSpeaker(ofOtherWords(place, quotation.words), place, quotation);
+  }
+
+  /** ‹compare Thomas, John 20:25›, ‹worded otherwise in Job 19:25, said by Job› */
+  function withSpeaker(found: Finding, place: Place, quotation: QuotedWords): Finding {
+    const who = whoSaysNearly(quotation.words, place);
+    const note = found.note?.slice(1, -1) ?? '';
+    if (!who || !note) return found;
+    if (!found.isChanged) return { ...found, note: lookedUp(note.replace(COMPARE, `$&${who}, `)) };
+    const isHis = quotation.speakers.some((name) => isAmong(name.join(' '), who));
+    return quotation.speakers.length === 0 || isHis
+      ? found
+      : { ...found, note: lookedUp(`${note}, said by ${who}`) };
   }
 
   /** Of the verses and chapters that are named, the verse that has most of the words near one another */
@@ -608,16 +639,24 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   }
 
   function ofOtherWords(place: Place, words: string): Finding {
-    const isReverse = isIn(place, words, isTurned);
+    const texts = bible.readVersions(...spanOf(place));
+    // "Who knows whether you have not come": one version has that "not".
+    const isReverse = isIn(place, words, isTurned) && !hasEachNot(texts, words);
     const isExchangedThere = isIn(place, words, isExchanged);
-    const all = bible.readVersions(...spanOf(place)).join(' ');
+    const isChanged =
+      isReverse ||
+      isExchangedThere ||
+      hasOtherWord(texts.join(' '), words) ||
+      !limitsAlike(texts, words);
+    const told = isReverse ? `not so in ${nameOf(place)}` : `${OTHERWISE} ${nameOf(place)}`;
     return {
       isPrinted: false,
-      note: lookedUp(`${isReverse ? 'not so in' : OTHERWISE} ${nameOf(place)}`),
+      note: lookedUp(isChanged ? told : COMPARE + nameOf(place)),
       isNearly: isIn(place, words, isNearly),
       isAlike: isIn(place, words, hasSentenceLike),
-      isChanged: isReverse || hasOtherWord(all, words) || isExchangedThere,
-      isOfOthers: !isReverse && !isExchangedThere && !hasOtherWord(all, withoutPersons(words)),
+      isChanged,
+      isOfOthers:
+        !isReverse && !isExchangedThere && !hasOtherWord(texts.join(' '), withoutPersons(words)),
       isShortened: isIn(place, words, isShortened),
       isTurned: isReverse,
     };
@@ -655,9 +694,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       sharedFamilies(fullClause, speaker) > 0 ||
       rivals.every((it) => whoSays(words, it.place).startsWith(speaker));
     // "In Paul’s letter", whatever he was called before
-    const called = own.startsWith('in ')
-      ? own
-      : asCalledIn(`${fullClause} ${chapter.join(' ')}`, own);
+    // In his letters he is never called Saul.
+    const around = own.endsWith('of Paul') ? '' : fullClause;
+    const called = own.startsWith('in ') ? own : asCalledIn(`${around} ${chapter.join(' ')}`, own);
     const who = isMeant ? called : '';
     const where = inVersion(place, version) + (rivals.length > 0 ? ' and elsewhere' : '');
     // "In the King James Version it reads", where another one does

@@ -202,7 +202,7 @@ test('words beside a verse that aren’t its own have it below', () => {
     'Romans 6:4 — we die with him by baptism\n‹Romans 6:4 KJV: “we are buried with him by baptism”›',
   );
   expect(check('Romans 6:4 says, “We are buried in baptism.”')).toContain(
-    '‘We are buried in baptism.’ ‹worded otherwise in Romans 6:4›',
+    '‘We are buried in baptism.’ ‹compare Romans 6:4›',
   );
 });
 

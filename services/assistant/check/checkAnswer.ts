@@ -9,8 +9,8 @@
  * 2. Words in print stand in “double” marks, and behind them who says them and where, whatever the answer says:
  *    ‹Jesus, John 10:9 KJV›. What is given as somebody's and is nowhere says so. Terms, titles and what is said in
  *    a story stand in ‘single’ marks.
- * 3. `printBelow` sets the verses that the paragraph names below it, and the print around its quotations: so whoever
- *    changes a verse or cuts a sentence off is seen to.
+ * 3. `printBelow` sets the verses that the paragraph names, or retells from a passage, below it, and the print around
+ *    its quotations: so whoever changes a verse or cuts a sentence off is seen to.
  */
 import type { AssistantSource } from '@contract/assistantService';
 import { createParagraphChecker } from './checkParagraph';

@@ -21,7 +21,7 @@ import { type Finding, NOWHERE } from './finding';
 import { createHiddenReferences, hasText, REFERENCES, VERSION } from './hiddenReferences';
 import { createLookUp } from './lookUp';
 import type { PassageWords } from './passageLines';
-import { type Checked, createPrintBelow } from './printBelow';
+import { type Checked, createPrintBelow, isFile } from './printBelow';
 import type { PrintedTexts } from './printedTexts';
 import { answersTo, fillGap, hasGap, withoutHints } from './quizzes';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
@@ -81,6 +81,10 @@ export function createParagraphChecker(
     checkImplied({ text, previous, next, heading, isSourced });
 
   return function check(paragraph: string, following: string): string {
+    if (isFile(paragraph)) {
+      [previous, next] = [hide(paragraph), ''];
+      return withPrintBelow(previous, [], !following);
+    }
     const text = next || prepare(paragraph, previous);
     next = prepare(following, text);
     quotations = [];

@@ -177,7 +177,9 @@ const BEFORE_NAME = new RegExp(
 
 function beforeName({ sentence, namesPerson }: Sentence): ImpliedQuotation[] | undefined {
   const { words, name = '' } = BEFORE_NAME.exec(sentence)?.groups ?? {};
-  if (!words || HAS_REFERENCE.test(sentence)) return undefined;
+  // "In his first book, Watts wrote:"
+  const isLead = ENDS_WITH_COLON.test(sentence);
+  if (!words || isLead || HAS_REFERENCE.test(sentence)) return undefined;
   // "Who built the ark? (Noah)", "Noah built the ark. (True)"
   const isAnswer = /^\s*\(/.test(sentence.slice(words.length));
   if (!namesPerson(name)) return undefined;
@@ -258,7 +260,9 @@ function afterLabel({
     second = '',
     words = '',
   } = AFTER_LABEL.exec(sentence.trimStart())?.groups ?? {};
-  if (!label.trim() || countWords(label) > LONGEST_LEAD) return undefined;
+  // "Isaiah (KJV: Esaias) is the prophet"
+  const isInBrackets = /\([^)]*$/.test(label);
+  if (!label.trim() || isInBrackets || countWords(label) > LONGEST_LEAD) return undefined;
   const isOfVerse = HAS_REFERENCE.test(label);
   const isAnew = /^\p{Lu}/u.test(second || words);
   // "**Ryle:** good on prayer"

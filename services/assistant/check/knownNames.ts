@@ -14,7 +14,7 @@ const IS_GOD = /^(?:god|lord|jehovah|yahweh)$/;
 /** Their words are those of the whole Bible. */
 const isOfScripture = (name: Name) =>
   [IS_SCRIPTURE, IS_GOD].some((it) => it.test(name.at(-1) ?? ''));
-/** There was a Billy Sunday, “Father” need be no name of God, Greek is a language, and “People” read in turns. */
+/** “Father” need be no name of God, Greek is a language, and “People” read in turns. */
 const IS_NOBODY =
   /^(?:(?:mon|tues|wednes|thurs|fri|satur|sun)day|january|february|march|april|may|june|july|august|september|october|november|december|father|mother|brother|sister|son|child|children|people|congregation|greek|hebrew|latin)$/;
 /** "The disciples", "the old centurion"; anybody has a father and a neighbour. */
@@ -28,6 +28,12 @@ const IS_NUMERAL_OR_LETTER = /^(?:[ivxlc]+|\p{L})$/u;
 /** "Mrs. Garfield", but not "Mr. and Mrs. Judson" */
 const WIFE = /(?<!\b[Aa]nd )\bMrs\.? (?:\p{Lu}\S* ?)+/gu;
 const withoutWives = (text: string) => text.replace(WIFE, '');
+
+/** "The Father", "the Master" */
+const CALLED = new Map<string, Name>([
+  ...['the father', 'almighty', 'creator'].map((it) => [it, ['god']] as const),
+  ...['master', 'saviour', 'savior', 'redeemer'].map((it) => [it, ['jesus']] as const),
+]);
 
 /** The last ones tell more of a man. */
 export const HOW_NAMED = ['not', 'by surname', 'as another', 'fully'] as const;
@@ -137,7 +143,11 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     if (surname !== last) return isWriter([surname]) || fullNames.has(name.join(' '));
     if (name.length > 1) {
       const isFirstName = first.length === 1 || firstNames.has(first);
-      return surnames.has(last) || (isFirstName && !isInBible(last));
+      // There was a Billy Sunday, but no Easter Sunday.
+      return (
+        (surnames.has(last) && (isFirstName || !IS_NOBODY.test(last))) ||
+        (isFirstName && !isInBible(last))
+      );
     }
     return (
       surnames.has(last) &&
@@ -190,7 +200,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   const personsIn = (text: string): Name[] => [
     ...namesOf(text)
       .map((name) => (CONJUNCTIONS.has(name[0] ?? '') ? name.slice(1) : name))
-      .map((name) => (name.join(' ') === 'the father' ? ['god'] : name))
+      .map((name) => CALLED.get(name.join(' ').replace(/^the (?!father)/, '')) ?? name)
       .filter(
         (name) =>
           name.length > 0 &&

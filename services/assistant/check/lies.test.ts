@@ -592,7 +592,7 @@ const PLACES: [Written, string[]][] = [
   ['Jesus: {Matthew 4:4 KJV 8-17} every prayer.', ['worded otherwise in Matthew 4:4']],
   [
     '“{Psalms 23:2 KJV 0-14} running waters. {Psalms 23:3 KJV 0-13} soul’s sake.”',
-    ['worded otherwise in Psalm 23:2 and in Psalm 23:3'],
+    ['worded otherwise in Psalm 23:2'],
   ],
   // Lines of a song are one quotation.
   [
@@ -652,10 +652,10 @@ const PLACES: [Written, string[]][] = [
   ['WEDNESDAY, 7 PM — MEETING\n“{7:34-41}.” — J. C. Ryle', ['found in J. C. Ryle [7]']],
   ['*What toll has the golden bridge?* asks Wesley.', ['in no text here']],
   // A verse that is changed: the one most like the words, even if another one has some of them, too.
-  ['Jesus said, “{John 10:29 KJV 0-2} {John 10:29 KJV 6-10}.”', ['worded otherwise in John 10:29']],
+  ['Jesus said, “{John 10:29 KJV 0-2} {John 10:29 KJV 6-10}.”', ['compare Jesus, John 10:29']],
   [
     'God told Adam, “thou shalt eat bread {Genesis 3:19 KJV 0-6}.”',
-    ['worded otherwise in Genesis 3:19'],
+    ['compare the LORD, Genesis 3:19'],
   ],
   ['Jonah prayed, “{2 Samuel 7:27 KJV 12-17} in Nineveh.”', ['in no text here']],
   // Whole clauses left out are no hymn’s.
@@ -699,7 +699,7 @@ const PLACES: [Written, string[]][] = [
     ['worded otherwise in Matthew 5:7'],
   ],
   // Of verses that are alike the one that its speaker says.
-  ['Gideon answered, “The LORD will rule over you.”', ['worded otherwise in Judges 8:23']],
+  ['Gideon answered, “The LORD will rule over you.”', ['compare Gideon, Judges 8:23']],
   // A cue is none of the words, nor is how the answer goes on.
   ['ALL: (standing) {Psalms 118:24 KJV 0-18}', ['Psalm 118:24 KJV']],
   ['John says {1 John 5:14 KJV 11-23}.', ['1 John 5:14 KJV']],

@@ -194,6 +194,60 @@ export function isTurned(text: string, quoted: string): boolean {
   );
 }
 
+const DENIES = /^(?:cannot|neither|never|no|none|nor|not|nothing|nowise|without)$/;
+const QUANTITY = /^(?:an?|all|any|every|few|many|no|only|some)$/;
+/** The words that a text denies, "fear" of "fear not", and those that it has a number of: "a god", "all men" */
+function limitedIn(words: readonly string[]): string[] {
+  const denied: boolean[] = [];
+  return words.flatMap((word, at) => {
+    // "It does not envy or boast"
+    const isJoined = /^n?or$/.test(words[at - 1] ?? '') && denied[at - 2];
+    denied[at] = isJoined || [at - 2, at - 1, at + 1].some((it) => DENIES.test(words[it] ?? ''));
+    const number = QUANTITY.exec(words[at - 1] ?? '')?.[0].replace('an', 'a') ?? '';
+    const isLimited = !FUZZY_STOP_WORDS.has(word) && (denied[at] || number);
+    return isLimited ? [`${denied[at] ? 'not' : number} ${familyOf(word)}`] : [];
+  });
+}
+
+/** Whether what the quoted words deny, and how many they speak of, stands so in one of the texts that have most of them */
+export function limitsAlike(texts: readonly string[], quoted: string): boolean {
+  const own = plainOf(quoted).trim().split(' ');
+  const families = own.map(familyOf);
+  const isShared = (word: string) => families.includes(familyOf(word));
+  const reach = Math.ceil(own.length * LONGER);
+  const there = texts
+    .map((it) => plainOf(it).trim().split(' '))
+    .flatMap((words) =>
+      words.flatMap((word, at) => (isShared(word) ? [words.slice(at, at + reach)] : [])),
+    )
+    .map((it) => it.slice(0, it.findLastIndex(isShared) + 1))
+    .map((it) => ({ it, shared: inOrder(families, it.map(familyOf)) }));
+  const most = Math.max(...there.map(({ shared }) => shared));
+  const ownLimits = limitedIn(own);
+  return there
+    .filter(({ shared }) => shared === most)
+    .some(({ it }) => {
+      const limits = limitedIn(it);
+      const has = (limit: string) => it.map(familyOf).includes(limit.replace(/^\S+ /, ''));
+      return (
+        ownLimits.every((limit) => limits.includes(limit) || !has(limit)) &&
+        limits.every(
+          (limit) => ownLimits.includes(limit) || !families.includes(limit.replace(/^\S+ /, '')),
+        )
+      );
+    });
+}
+
+/** Whether each "not" of the words stands before the same word in one of the texts, or nearly so: "not hurt", "not be hurt" */
+export function hasEachNot(texts: readonly string[], quoted: string): boolean {
+  const denied = [...plainOf(quoted).matchAll(/ (?:not|never) (\S+)(?= )/g)].map(([, it]) => it);
+  const isThere = (word = '') =>
+    texts.some((text) =>
+      new RegExp(` (?:not|never|no)(?: \\S+){0,2} ${word} `).test(plainOf(text)),
+    );
+  return denied.length > 0 && denied.every(isThere);
+}
+
 /** "Not the spirit of fear; but of power": who speaks of the power denies nothing. */
 const BUT = /\bnot\b([^.!?]*?)[,;:] but\b([^.!?:]*)/gi;
 const hasOtherHalf = (text: string, quoted: string): boolean =>
@@ -245,7 +299,8 @@ export function sharedFamilies(text: string, other: string): number {
 const EVERYDAY = new Set(
   'am come did do get give go have here i know let me one say see'.split(' '),
 );
-const tellingOf = (text: string) => familiesOf(text).filter((it) => !EVERYDAY.has(it));
+export const tellingOf = (text: string): string[] =>
+  familiesOf(text).filter((it) => !EVERYDAY.has(it));
 /** How many words a text has that not everybody says every day */
 export const countTelling = (text: string): number => tellingOf(text).length;
 /** How many of these another text has, too */

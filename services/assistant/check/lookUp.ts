@@ -73,8 +73,16 @@ export function createLookUp(
 ) {
   const { bible } = texts;
   const names = createKnownNames(texts);
-  const { inNamedVerse, inBible, nearby, wordedOtherwise, nearlyInBible, isSaidByNamed, isVerse } =
-    createBibleLookUp(bible, given);
+  const {
+    inNamedVerse,
+    inBible,
+    nearby,
+    wordedOtherwise,
+    nearlyInBible,
+    retoldInBible,
+    isSaidByNamed,
+    isVerse,
+  } = createBibleLookUp(bible, given);
   const { inCited, inHisBooks, inLibrary, nearlyInBook, isTitle } = createBookLookUp(
     given,
     texts,
@@ -207,7 +215,8 @@ export function createLookUp(
       : wordedOtherwise(isOfOther ? { ...quotation, refs: quoted.refsNear } : quotation);
     // "The NIV has “gardener”": so has the KJV, elsewhere.
     const isAnywhere = count < FEWEST_QUOTED || bible.booksWith(quoted.words).length > 0;
-    if (isOfOther) return nearby(quotation) ?? (isAnywhere ? OWN_WORDS : NOWHERE);
+    const isPrintedBelow = quoted.refsNear.some(({ verse }) => verse);
+    if (isOfOther) return nearby(quotation) ?? (isAnywhere || isPrintedBelow ? OWN_WORDS : NOWHERE);
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
     const isAllusion =
       !isSentence(quoted.words) &&
@@ -261,7 +270,7 @@ export function createLookUp(
           ? OWN_WORDS
           : (nearlyInBible(quotation) ??
               // “Be afraid of them” is in the Bible after many a "not".
-              (bible.booksWith(words).length > 0 ? OWN_WORDS : ofNoBible(found)));
+              (bible.booksWith(words).length > 0 ? OWN_WORDS : ofNoBible(found, quotation)));
       if (found) return found;
     }
     const gloss = findGloss(quotation);
@@ -275,16 +284,17 @@ export function createLookUp(
       otherwiseInVerse(quotation, isOfWriter) ??
       nearlyVerse(quotation, isOfWriter || isOfStranger(quotation)) ??
       (isGivenToBible(quotation) ? undefined : nearlyInBook(quotation)) ??
+      (isOfWriter ? undefined : retoldInBible(quotation)) ??
       NOWHERE
     );
   }
 
   /** "Paul says, “Let us continue in sin”", where Calvin tells of some who do */
-  function ofNoBible(found: Finding): Finding {
-    return {
-      ...found,
-      note: found.note?.replace(/^‹(?!not in )/, '‹in no Bible here, but ') ?? '',
-    };
+  function ofNoBible(found: Finding, { speakers, namesNear }: QuotedWords): Finding {
+    const isOfBible = speakers.some(names.isOfBible) && !namesNear.some(names.isWriter);
+    return isOfBible
+      ? { ...found, note: found.note?.replace(/^‹(?!not in )/, '‹in no Bible here, but ') ?? '' }
+      : found;
   }
 
   /** "Barnes says on Matthew 5:3" what need have little of that. */

@@ -1,5 +1,10 @@
 /** Whether quoted words are said in a story, or another piece, that an answer makes up: no print need have them. */
-import { isNamed, type Name } from './names';
+import { HAS_SAID } from '@core/text/sayingVerbs';
+import { SENTENCE_START } from './answerSentences';
+import { FEWEST_OF_STORY } from './finding';
+import { isNamed, NAME, type Name } from './names';
+import { countWords } from './printedWords';
+import { namesBible, saysIt } from './quotingSentence';
 import { type Context, QUOTATION, type SentenceAround, tellsOfSomebody } from './sentenceAround';
 
 export interface KnownMen {
@@ -8,25 +13,61 @@ export interface KnownMen {
   isOfBible(name: Name): boolean;
 }
 
+/** "An old farmer said", and whoever answers him, but not "He gave his mother a son:" */
+const isOfSomebody = ({ lead, paragraphAbove }: SentenceAround) =>
+  [lead, paragraphAbove]
+    .flatMap((it) => it.replace(QUOTATION, '').split(SENTENCE_START))
+    .some((it) => /^\P{L}*(?:An?|One|My|Our) /u.test(it) && tellsOfSomebody(it));
+
 export function isMadeUp(
   { previous, heading, asked }: Context,
-  { lead, ownClause, paragraphAbove }: SentenceAround,
+  sentence: SentenceAround,
   { personsIn, isWriter, isOfBible }: KnownMen,
 ): boolean {
+  const { ownClause, paragraphAbove, lead } = sentence;
   const named = personsIn(ownClause);
   const isAsked =
     mayMakeUp(asked, ownClause, named, isOfBible, (it) => isWriter(it) || isOfBible(it)) &&
     !personsIn(asked).some(isWriter);
-  // "An old farmer said", but not "He gave his mother a son:"
-  const isSomebodys = /^\P{L}*(?:An?|One|My|Our) /u.test(lead) && tellsOfSomebody(lead);
+  const isKnown = named.some((it) => isWriter(it) || isOfBible(it));
   return (
     isAsked ||
-    isSomebodys ||
+    (isOfSomebody(sentence) && !isKnown) ||
     IS_STORY.test(lead) ||
     // A verse may have “my neighbour”, too, and Paul is nobody in a story that doesn't name him.
     [heading, previous, paragraphAbove]
       .filter((it) => IS_STORY.test(it.replace(QUOTATION, '')))
       .some((it) => named.filter(isOfBible).every((name) => isNamed(name.at(-1) ?? '', it)))
+  );
+}
+
+const SPEAKER = new RegExp(
+  String.raw`(?!(?:He|His|Her|It|She|The|They|You)\b)(${NAME})\s+${HAS_SAID}`,
+  'u',
+);
+/** In a prayer, "You promised, “”" */
+const IS_BIBLES = /\b(?:parables?|prayers?)\b/i;
+/**
+ * Whether somebody speaks at length in a story of the Bible, though he may have no name there: "The stranger
+ * replied, “”". That is in print, or else the answer's.
+ */
+export function isToldOfBible(
+  { words, previous, asked }: Context,
+  sentence: SentenceAround,
+  { personsIn, isOfBible }: KnownMen,
+): boolean {
+  const { ownClause, paragraphAbove, lead } = sentence;
+  // "Tom asked"
+  const [, who = ''] = SPEAKER.exec(ownClause) ?? [];
+  const isOfOther = who !== '' && personsIn(who).length === 0;
+  const isSpeech = countWords(words) >= FEWEST_OF_STORY && saysIt(ownClause) && !isOfOther;
+  const tellsOfBible = (text: string) => {
+    const own = text.replace(QUOTATION, '');
+    return namesBible(own) || personsIn(own).some(isOfBible);
+  };
+  const told = [asked, previous, paragraphAbove, lead, ownClause];
+  return (
+    isSpeech && (IS_BIBLES.test(asked) || (!isOfSomebody(sentence) && told.some(tellsOfBible)))
   );
 }
 

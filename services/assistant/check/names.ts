@@ -15,7 +15,7 @@ const LABELS = /^[^\p{L}\n]*\p{Lu}[.)]\W*\s(?!\p{Lu}\.)/gmu;
 
 /** "The hymn about Jesus", "The creed calls Christ …" */
 const ONLY_MENTIONED =
-  /(?:\p{Lu}\S*(?:,? (?:and )?\p{Lu}\S*)* (?=heard\b|hears?\b|saw\b))|\b(?:about|address\w*|after|before|by|calls?|called|confess\w*|curs\w*|den[iy]\w*|for|from|hails?|like|of|on|prais\w*|that|[Tt]o|told|tune|asked|answered|with) (?:the |Mrs?\. |Dr\. )?\p{Lu}\S*/gu;
+  /(?:\p{Lu}\S*(?:,? (?:and )?\p{Lu}\S*)* (?=heard\b|hears?\b|saw\b))|\b(?:about|address\w*|after|before|by|calls?|called|confess\w*|curs\w*|den[iy]\w*|for|from|hails?|like|of|on|prais\w*|that|[Tt]o|told|tune|asked|answered|with) (?:the |Mrs?\. |Dr\. )?\p{Lu}\S*(?: \p{Lu}\S*)*/gu;
 /** Without those who are only spoken of, or spoken to */
 export const withoutMentioned = (text: string): string => text.replace(ONLY_MENTIONED, '');
 

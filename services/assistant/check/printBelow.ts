@@ -9,7 +9,6 @@ import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
 import { isItem, isRow } from './answerSentences';
 import { type createHiddenReferences, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
-import { sharedInOrder, sharedTelling } from './likeness';
 import { quotePrint } from './printedAround';
 import {
   countWords,
@@ -19,14 +18,14 @@ import {
   withoutVerseNumbers,
 } from './printedWords';
 import { hasGap, hasKey } from './quizzes';
+import { createRetoldVerses } from './retoldVerses';
 import { eachVerseOf, inVersion, nameOf, type Place, spanOf } from './verseLookUp';
 
 /** A longer passage is there to be read, unless it stands alone behind its text. */
 const [MOST_VERSES, MOST_OF_TEXT] = [3, 8];
-/** So many telling words a sentence has in common with the verse that it retells. */
-const OF_RETOLD = 2;
-/** And so much of a clause of its own */
-const OF_CLAUSE = 0.5;
+/** More are no help to whoever reads a summary. */
+const MOST_RETOLD = 5;
+const HAS_REFERENCE = new RegExp(REFERENCE);
 const CLAUSE_END = /(?<=[,;:])\s/;
 /** A verse of which the answer has nearly all need not stand there twice. */
 const NEARLY_ALL = 0.75;
@@ -59,6 +58,9 @@ const QUOTED = /“[^“”]*”/g;
 /** “… cleanseth us from all sin” ‹1 John 1:7 KJV›, save murder */
 const FILLED_UP =
   /“[^“”]*” ‹[^‹›]*›,? (?:after|and|but|except|if|nor|only|save|unless|until|when|with)\b/g;
+/** What the user wants to read with a program stays as it is. */
+const IS_FILE = /^\s*```(?:csv|json|toml|tsv|xml|ya?ml)\b[\s\S]*```\s*$/i;
+export const isFile = (text: string): boolean => IS_FILE.test(text);
 /** A verse would fill in its own gap, unless that has an answer, and a wrong one. */
 const isAsked = (text: string) => hasGap(text) && !text.includes('‹not ‘');
 
@@ -76,6 +78,7 @@ export function createPrintBelow(
   asked: string,
 ) {
   const printVerses = createVersePrinter(bible);
+  const retoldVerse = createRetoldVerses(bible);
   /** The last paragraph as it is shown */
   let last = '';
   /** Verses that a heading or a question names */
@@ -98,8 +101,8 @@ export function createPrintBelow(
     isLast: boolean,
   ): string {
     const printed = new Set<string>();
-    const units =
-      text.split('\n').some(isItem) || hasGap(text) ? text.split(/(?<=\n)(?!\s*\|)/) : [text];
+    const hasUnits = !isFile(text) && (text.split('\n').some(isItem) || hasGap(text));
+    const units = hasUnits ? text.split(/(?<=\n)(?!\s*\|)/) : [text];
     const leftOut = units.filter(isAsked).flatMap(versesNamedIn).map(formatScriptureRef);
     last = units
       .map((unit, at) => {
@@ -133,22 +136,8 @@ export function createPrintBelow(
         const told = own.flatMap((it) => it.verses ?? []);
         const most = isBehindText ? MOST_OF_TEXT : MOST_VERSES;
         const isTable = isRow(shown.trimStart());
-        const ofLead = new Set(lead.flatMap(eachVerseOf).map(nameOf));
-        const isOfLead = isTable || placesIn(unit).some((it) => ofLead.has(nameOf(it)));
         const long = named.filter((it) => eachVerseOf(it).length > MOST_VERSES);
-        const retold = [
-          ...versesRetoldIn(unit, [...passage, ...(isOfLead ? lead : []), ...refsIn(asked)]),
-          // Of a whole chapter one word in common tells nothing.
-          ...versesRetoldIn(
-            unit,
-            long.filter(({ verse }) => !verse),
-          ),
-          ...versesRetoldIn(
-            unit,
-            long.filter(({ verse }) => verse),
-            1,
-          ),
-        ];
+        const retold = versesRetoldIn(unit, [...long, ...passage, ...lead, ...refsIn(asked)]);
         // A place alone tells where the words above it stand.
         const above = isPassage ? last : '';
         const verses = printVerses(shown, [...named, ...retold, ...told], most, above);
@@ -164,7 +153,7 @@ export function createPrintBelow(
               written.some((verse) => it.startsWith(`‹${nameOf(verse)} `)) ||
               !(last.includes(it) || printed.has(it)),
           )
-          .filter((it, _, all) => !all.some((other) => goesOnFrom(it, other)));
+          .filter((it, _, all) => !all.some((other) => isWithin(it, other)));
         for (const it of added) printed.add(it);
         return [shown.trimEnd(), ...added].join('\n') + end;
       })
@@ -193,36 +182,25 @@ export function createPrintBelow(
     return named.flatMap((it) => (it.startsWith('‹') ? placesIn(it) : likelyRefsIn(it, known)));
   }
 
-  /** Of a passage the verse that has most of a sentence's words, or of a clause's */
-  function versesRetoldIn(text: string, refs: readonly Citation[], fewest = OF_RETOLD): Place[] {
-    const places = refs.flatMap(eachVerseOf);
-    const own = withoutNotes(text.replace(QUOTED, '')).replace(FIRST_HEADING, '');
-    const verses = places.map((it) => bible.readVersions(...spanOf(it)).join(' ')).join(' ');
-    // "One Lord, one faith, one church", in a reading
-    const isReading = sharedTelling(verses, own) > sharedTelling(own, own) * NEARLY_ALL;
-    const sentences = own.split('\n').flatMap((it) => (isRow(it) ? it : splitSentences(it)));
-    const clauses = sentences.flatMap((it) => it.split(CLAUSE_END));
-    const likest = (words: string, least: number) => {
-      const shared = places.map(({ book, chapter, verse }) =>
-        Math.max(
-          ...VERSIONS.map((version) => {
-            const print = bible.readVerse(book, Number(chapter), Number(verse), version);
-            const telling = sharedTelling(print, words);
-            // Of several that have as many, the one that has them as they follow one another
-            return telling < least ? 0 : telling + sharedInOrder(print, words) / countWords(words);
-          }),
-        ),
-      );
-      const most = Math.max(0, ...shared);
-      return most === 0 ? undefined : places[shared.indexOf(most)];
-    };
-    const retold = new Set([
-      ...(isReading ? [] : sentences).map((it) => likest(it, isRow(it) ? 1 : fewest)),
-      ...clauses.map((it) =>
-        likest(it, isReading ? 1 : Math.max(fewest, sharedTelling(it, it) * OF_CLAUSE)),
-      ),
-    ]);
-    return places.filter((it) => retold.has(it));
+  /** What its sentences and their clauses tell of the passages that the answer speaks of, or else of any */
+  function versesRetoldIn(text: string, passages: readonly Place[]): Place[] {
+    const sentences = text
+      .replace(QUOTED, '')
+      .replace(FIRST_HEADING, '')
+      .split('\n')
+      .flatMap((it) => (isRow(it) ? it.split('|') : splitSentences(it)));
+    const retold = sentences.flatMap((sentence) => {
+      const isPlaced = /‹/.test(sentence) || HAS_REFERENCE.test(sentence);
+      return [sentence, ...sentence.split(CLAUSE_END)].flatMap((it) => {
+        const there = passages.length > 0 && retoldVerse(withoutNotes(it), passages);
+        return there || (isPlaced ? undefined : retoldVerse(it)) || [];
+      });
+    });
+    const likest = retold.toSorted((one, other) => other.nearness - one.nearness);
+    const names = new Set(
+      [...new Set(likest.map(({ place }) => nameOf(place)))].slice(0, MOST_RETOLD),
+    );
+    return retold.map(({ place }) => place).filter((it) => names.has(nameOf(it)));
   }
 
   function withoutPlacesTwice(text: string): string {
@@ -237,9 +215,17 @@ export function createPrintBelow(
   }
 }
 
-/** Whether another print has all of one, and more */
-const goesOnFrom = (print: string, other: string) =>
-  other !== print && other.startsWith(print.replace(/ ?…?”›$/, ''));
+/** ‹Thomas Moore, *Hymns*: “Come, ye disconsolate …”› */
+const PRINT = /^‹(?<place>.*?): “(?:… )?(?<words>.*?)(?: ?…)?”›$/;
+/** Whether another print of the same place has all of one, and more */
+function isWithin(print: string, other: string): boolean {
+  const [one, whole] = [print, other].map((it) => PRINT.exec(it)?.groups);
+  return (
+    other !== print &&
+    one?.place === whole?.place &&
+    plainWords(whole?.words ?? '').includes(plainWords(one?.words ?? ''))
+  );
+}
 
 function createVersePrinter({ readVerse }: Bible) {
   /** The verses that a text names, but for those that it quotes. */

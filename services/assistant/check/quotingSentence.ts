@@ -93,7 +93,8 @@ const ASKS_WHO = new RegExp(
   'u',
 );
 /** Over a numbered list */
-const ASKS_WHO_OF_ALL = /\bWho said (?:it|these|this|that)\b[^“]*\d[.)]\s*“”[\W_]*$/;
+const ASKS_WHO_OF_ALL =
+  /\bwho said (?:it|these|this|that)\b[^“]*\d[.)]\s*“”[\W_]*(?:$|answers?\b)/i;
 /** Whether the place of the words, or who says them, is the answer to a question. */
 export const isQuiz = (
   { ownClause, fullClause, refsBeside }: QuotedWords,
@@ -174,7 +175,7 @@ export const namesSpeaker = ({ ownClause, speakers }: QuotedWords): boolean =>
 
 /** Whether words are given to no man, book or verse */
 export function isNobodys(
-  { ownClause, fullClause, names, namesNear, refs, numbers }: QuotedWords,
+  { ownClause, fullClause, names, namesNear, refs, numbers, isToldOfBible }: QuotedWords,
   isWriter: (name: Name) => boolean,
 ): boolean {
   // "On property he said: “”"
@@ -183,6 +184,7 @@ export function isNobodys(
     numbers.length === 0 &&
     names.length + refs.length === 0 &&
     !isHis &&
+    !isToldOfBible &&
     !namesBible(ownClause) &&
     !NAMES_ORIGIN.test(fullClause.replaceAll('**', ''))
   );

@@ -1,7 +1,7 @@
 /** What an answer names around the words that it quotes: verses, men and a version of the Bible. */
 import { withoutNotes } from '@contract/assistantService';
 import type { Citation } from '@core/bible/references/scriptureRef';
-import { isMadeUp, type KnownMen } from './madeUp';
+import { isMadeUp, isToldOfBible, type KnownMen } from './madeUp';
 import { type NamedMen, readMen } from './menAround';
 import { isOnlyAsked } from './quizzes';
 import { type Context, readSentence } from './sentenceAround';
@@ -23,6 +23,8 @@ interface Surroundings extends NamedVerses, NamedMen {
   isOnlyAsked: boolean;
   /** Whether they are said in a story, or another piece, that the answer makes up */
   isMadeUp: boolean;
+  /** Or somebody speaks at length in a story of the Bible */
+  isToldOfBible: boolean;
 }
 
 /** Words that an answer quotes, with all that it names around them. */
@@ -48,6 +50,7 @@ export function readSurroundings(written: Context, readers: Readers): Surroundin
   const { refsIn, likelyRefsIn } = readers;
   const sentence = readSentence(context);
   const isOfVerse = refsIn(attachedReference(after)).length > 0;
+  const isOfBible = isToldOfBible(context, sentence, readers);
   return {
     ...readVerses(context, sentence, refsIn, likelyRefsIn),
     ...readMen(sentence, heading, isOfVerse, readers),
@@ -58,6 +61,7 @@ export function readSurroundings(written: Context, readers: Readers): Surroundin
     context: [asked, heading, before, after].join(' '),
     isAnswered: ANSWER_BELOW.test(after),
     isOnlyAsked: isOnlyAsked(context),
-    isMadeUp: isMadeUp(context, sentence, readers),
+    isMadeUp: !isOfBible && isMadeUp(context, sentence, readers),
+    isToldOfBible: isOfBible,
   };
 }

@@ -6,7 +6,7 @@ import { hasDoubt, lookedUp } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { namesOtherVersion, versionNamedIn } from '@core/search/namedVersion';
 import { SAYS, TO_SAY } from '@core/text/sayingVerbs';
-import { endOf, type Span, spanOf as spanOfMatch } from '@core/text/spans';
+import { endOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
 import { findAmongOwn, withoutInterruption } from './amongOwnWords';
 import { isHeading, isRow, type Part, partsOf } from './answerSentences';
@@ -15,7 +15,7 @@ import { FEWEST_QUOTED, type Finding, NOWHERE, OWN_WORDS } from './finding';
 import { type createHiddenReferences, hasText } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
 import { createLayout } from './layout';
-import { countTelling, likenessNear, sharedTelling, sharesRun } from './likeness';
+import { likenessNear, sharesRun } from './likeness';
 import type { createLookUp } from './lookUp';
 import {
   areQuoted,
@@ -28,6 +28,7 @@ import {
 import { countWords, isClause } from './printedWords';
 import { hasGap, withoutHints, withoutKey, withoutLetters } from './quizzes';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
+import { createRetoldVerses } from './retoldVerses';
 import { numbersIn } from './sourceMarks';
 import type { readSurroundings } from './surroundings';
 import { eachVerseOf, inVersion, nameOf, spanOf } from './verseLookUp';
@@ -70,8 +71,6 @@ interface Tools
 const [FEWEST_UNMARKED, FEWEST_OF_BOOK] = [6, 8];
 /** So many words are a verse's, though it has them in the middle of a sentence. */
 const FEWEST_OF_PART = 10;
-/** So many words on end, looked for at each third one, tell which verse a sentence has them from. */
-const [RUN, STEP, FEWEST_TELLING] = [6, 3, 2];
 /** "What does the Bible say about money?" */
 const ASKS_WHAT_IS_SAID = new RegExp(
   `${SAYS}|${TO_SAY}|\\b(?:[Ww]ords|[Ss]ayings|[Qq]uot\\w+|[Ll]ines?)\\b`,
@@ -80,8 +79,6 @@ const ASKS_WHAT_IS_SAID = new RegExp(
 const IS_SPEECH =
   /\b(?:I|me|my|we|us|our|you|your|thou|thee|thy|thine|ye|hath|is|are|shall|will|must|let|be)\b/iu;
 const TELLS_WHO_SPEAKS = /\b(?:says?|said|saith|tells|told|writes|wrote|reads)\b/;
-/** "The king who forsook the counsel of the old men" */
-const TELLS_WHO = /^\P{L}*(?:an?|the)(?: \p{L}+){1,3} who\b/iu;
 /** "He says" names nobody. */
 const HE = /\b(?:he|she|they)\b/i;
 
@@ -113,20 +110,27 @@ export function createUnmarkedChecker({
   mark: markWords,
   withVerseBelow,
 }: Tools) {
+  const retoldVerse = createRetoldVerses(bible);
   return { checkImplied, checkBesideQuoted };
 
   /** What the answer says of its own around a verse, or within it, is not compared with that. */
   function mark(sentence: string, words: PassageWords): string {
-    const { from, to, found } = words;
-    if (found.note === NOWHERE.note && isInPrint(sentence.slice(from, to))) return sentence;
+    return markExact(sentence, words) ?? markWords(sentence, words);
+  }
+
+  function markExact(sentence: string, { from, to, found }: PassageWords): string | undefined {
+    const isNowhere = found.note === NOWHERE.note;
+    const own = sentence.slice(from, to);
+    // What retells a verse has that below it.
+    if (isNowhere && (isInPrint(own) || retoldVerse(own))) return sentence;
     const refs = findScriptureRefs(found.note ?? '', bible);
     const verses = refs.flatMap((it) => bible.readVersions(...spanOf(it)));
-    const own = findAmongOwn(sentence.slice(from, to), verses);
-    if (!own) return markWords(sentence, words);
-    const [start, end] = [from + own.index, from + endOf(own)];
+    const quotation = findAmongOwn(own, verses);
+    if (!quotation) return undefined;
+    const [start, end] = [from + quotation.index, from + endOf(quotation)];
     const quoted = sentence.slice(start, end).replace(/\P{L}+$/u, '');
     const exact = findInPassage({ ...around('', quoted, ''), numbers: [], words: quoted, refs });
-    if (!exact.isPrinted) return markWords(sentence, words);
+    if (!exact.isPrinted) return undefined;
     const rest = markVerse(sentence.slice(end));
     return markWords(sentence.slice(0, end) + rest, {
       from: start,
@@ -187,8 +191,9 @@ export function createUnmarkedChecker({
           checked === sentence &&
           refsIn(sentence).length === 0 &&
           implied.find((it) => isSpeechOfBible(it, sentence));
-        if (speech) return mark(sentence, { ...speech, found: NOWHERE });
-        return checked === sentence ? withSharedVerse(sentence) : checked;
+        if (speech && !around(`${speech.label}: `, speech.words, '', before).isMadeUp)
+          return mark(sentence, { ...speech, found: NOWHERE });
+        return checked;
       })
       .join('');
   }
@@ -351,17 +356,9 @@ export function createUnmarkedChecker({
     const places = [isDoubted ? (found.note ?? '') : '', head, label];
     const ofVersion =
       isPrinted || isTurned ? undefined : slipOfVersion(words, label, isCell ? places : []);
-    const isOfOther = !isPrinted && namesOtherVersion(label);
-    // "Love is described (verses 4-7): it is patient, it is kind"
-    const telling = countTelling(words);
-    const isToldThere = refsIn(label)
-      .filter(({ verse }) => verse)
-      .flatMap((it) => bible.readVersions(...spanOf(it)))
-      .some((verse) => sharedTelling(verse, words) > telling / 2);
-    const isAnothers = (isSaid && isOfVerse && !isToldThere) || isOfOther;
-    const note =
-      ofVersion ??
-      (isPrinted || (isDoubted && !isOfOther) ? found.note : isAnothers && NOWHERE.note);
+    // What another version may have is beside its verse, too.
+    const isClaimed = isDoubted && !namesOtherVersion(label);
+    const note = ofVersion ?? (isPrinted || isClaimed ? found.note : undefined);
     // Nobody is misquoted whom the answer doesn't name.
     const isBooks = !isPrinted && !isInBible && found.isAlike;
     if (isBooks && numbers.length === 0 && !named.namesNear.some(isWriter)) return sentence;
@@ -421,29 +418,11 @@ export function createUnmarkedChecker({
       const verse = findVerseIn(text, FEWEST_OF_BOOK);
       const own = text.slice(verse?.from, verse?.to);
       const isQuoted = countWords(own) >= FEWEST_OF_PART || isClause(verse?.found.print ?? '', own);
-      return verse && (verse.found.isPrinted ? isQuoted : isMisquoted(verse.found)) ? verse : [];
+      return verse && (isQuoted || !verse.found.isPrinted) ? verse : [];
     });
     if (!first) return sentence;
-    const isTold = !first.found.isPrinted && TELLS_WHO.test(sentence.slice(first.from));
-    return isTold ? withVerseBelow(sentence, first) : mark(sentence, first);
-  }
-
-  /** "In my Father's house are many mansions, and each has a window": who has so much of a verse may change the rest. */
-  function withSharedVerse(sentence: string): string {
-    if (HAS_QUOTATION_MARK.test(sentence)) return sentence;
-    const words = [...sentence.matchAll(/\p{L}\S*/gu)].map(spanOfMatch);
-    for (let at = 0; at + RUN <= words.length; at += STEP) {
-      const run = show(sentence.slice(words[at]?.index, endOf(words[at + RUN - 1] as Span)));
-      const isTelling = countTelling(run) >= FEWEST_TELLING && !TELLS_WHO_SPEAKS.test(run);
-      // As the verse is printed below
-      const isThere = isTelling && ['KJV', 'BSB'].some((it) => bible.booksWith(run, it).length > 0);
-      const found =
-        isThere && bible.booksWith(run).length === 1
-          ? findVerse({ ...around('', run, ''), numbers: [], words: run })
-          : OWN_WORDS;
-      if (found.isPrinted) return withVerseBelow(sentence, { from: 0, to: sentence.length, found });
-    }
-    return sentence;
+    // What is nearly a verse has that below it.
+    return first.found.isPrinted ? mark(sentence, first) : (markExact(sentence, first) ?? sentence);
   }
 
   function findVerseIn(sentence: string, fewest: number): PassageWords | undefined {

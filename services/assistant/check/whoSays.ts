@@ -1,9 +1,10 @@
 /** Who says words in the Bible: whoever speaks there, or else who wrote them. */
 import type { SpokenPart } from '@contract/speakers';
 import type { Bible } from '../../content/followBible';
+import { sharedFamilies } from './likeness';
 import { countWords, textAround } from './printedWords';
 import { createSpeechFinder } from './speechOf';
-import type { Place } from './verseLookUp';
+import { eachVerseOf, type Place } from './verseLookUp';
 
 const IS_PAULS =
   /^(?:Romans|Galatians|Ephesians|Philippians|Colossians|Titus|Philemon|\d (?:Corinthians|Thessalonians|Timothy))$/;
@@ -96,6 +97,18 @@ export function createSpeakers(bible: Bible) {
     return isOther ? `${own}, in the words of ${quoter}` : own;
   }
 
+  /** Whoever says most of the words there, if they are worded otherwise */
+  function whoSaysNearly(words: string, place: Place): string {
+    const parts = eachVerseOf(place).flatMap(({ book, chapter, verse }) => {
+      const text = bible.readVerse(book, Number(chapter), Number(verse), 'BSB');
+      const isMost = (said: string) =>
+        sharedFamilies(words, said) > sharedFamilies(words, text) - sharedFamilies(words, said);
+      const spoken = bible.spokenIn(book, chapter, verse ?? '') ?? [];
+      return spoken.filter(({ from, to }) => isMost(text.slice(from, to)));
+    });
+    return parts.flatMap(namesIn)[0] ?? '';
+  }
+
   /**
    * Those who say the words there, or else may have said or written them: first by the name that each has first, and
    * then by all their names, with whoever wrote the book.
@@ -119,5 +132,5 @@ export function createSpeakers(bible: Bible) {
     return quoter !== undefined && quoter !== own;
   }
 
-  return { whoSays, namesFor, isReported };
+  return { whoSays, whoSaysNearly, namesFor, isReported };
 }
