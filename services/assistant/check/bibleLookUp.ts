@@ -11,7 +11,13 @@ import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
 import { asCalledIn, isAmong } from './alsoCalled';
 import { isCutBeforeNot, isTornFromNot } from './cutOff';
-import { FEWEST_OF_NOBODY, FEWEST_OF_SENTENCE, type Finding, OWN_WORDS } from './finding';
+import {
+  FEWEST_OF_NOBODY,
+  FEWEST_OF_SENTENCE,
+  FEWEST_QUOTED,
+  type Finding,
+  OWN_WORDS,
+} from './finding';
 import { REFERENCE } from './hiddenReferences';
 import {
   countTelling,
@@ -24,6 +30,7 @@ import {
   isNearly,
   isShortened,
   isTurned,
+  lacksOne,
   likenessNear,
   limitsAlike,
   sharedFamilies,
@@ -33,6 +40,7 @@ import {
   withoutPersons,
 } from './likeness';
 import { isNamed } from './names';
+import { quotePrint } from './printedAround';
 import {
   countWords,
   isClause,
@@ -138,7 +146,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   const verses = createVerseLookUp(bible);
   const { findAnywhere } = verses;
   const { whoSays, whoSaysNearly, namesFor, isReported } = createSpeakers(bible);
-  const retoldVerse = createRetoldVerses(bible);
+  const { retoldVerse } = createRetoldVerses(bible);
   /** Where the words stand that were found last */
   let last: Place | undefined;
   const isInLastChapter = ({ book, chapter }: Place) =>
@@ -151,6 +159,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     wordedOtherwise,
     nearlyInBible,
     retoldInBible,
+    otherwiseInOriginal,
     isSaidByNamed: (quotation: QuotedWords) =>
       saidByNamed(quotation, verses.findAnywhere(quotation.words)).length > 0,
     isVerse: (words: string) => verses.findAnywhere(words).length > 0,
@@ -483,10 +492,30 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     return undefined;
   }
 
-  /** A verse that has most of what the words tell, as some other translation may have it */
+  /** The verses that have most of what the words tell, as some other translation may have them */
   function retoldInBible(quotation: QuotedWords): Finding | undefined {
-    const { place } = retoldVerse(quotation.words) ?? {};
-    return place && withSpeaker(ofOtherWords(place, quotation.words), place, quotation);
+    const { words, refs, refsNear } = quotation;
+    const named = refs.length > 0 ? refs : refsNear;
+    const retold = (text: string) =>
+      (named.length > 0 ? retoldVerse(text, named) : undefined) ?? retoldVerse(text);
+    const whole = retold(words);
+    // “Drink from this cup”, says Jesus, and is no prophet.
+    if (whole && whole.nearness < OF_OTHER && isSaidByOther(quotation, whole.place))
+      return undefined;
+    if (whole) return withSpeaker(ofOtherWords(whole.place, words), whole.place, quotation);
+    // "By faith Abel offered … By faith Noah, being warned, constructed an ark"
+    const found = piecesOf(words).map((it) => {
+      const place = retold(it)?.place;
+      return place && ofOtherWords(place, it);
+    });
+    const [first] = found;
+    return first && found.every((it) => it !== undefined)
+      ? {
+          ...first,
+          isChanged: found.some((it) => it.isChanged),
+          note: joinNotes(found.map((it) => it.note ?? '')),
+        }
+      : undefined;
   }
 
   /** ‹compare Thomas, John 20:25›, ‹worded otherwise in Job 19:25, said by Job› */
@@ -563,7 +592,8 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       ofNamed.find((it) => isIn(it, words, isShortenedThere)) ??
       [...ofNamed, ...likest].find(
         (it) => isIn(it, words, isNearly) || (isIn(it, words, hasSentenceLike) && isMeant(it)),
-      );
+      ) ??
+      (saysIt(quotation.fullClause) ? ofNamed.find((it) => isIn(it, words, lacksOne)) : undefined);
     if (found) return found;
     // Of “The sword of Gideon, and of the LORD” another verse of the chapter may have more.
     const chapters = new Set(likest.map(({ book, chapter }) => nameOf({ book, chapter })));
@@ -653,6 +683,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
       isPrinted: false,
       note: lookedUp(isChanged ? told : COMPARE + nameOf(place)),
       isNearly: isIn(place, words, isNearly),
+      lacksOne: isIn(place, words, lacksOne),
       isAlike: isIn(place, words, hasSentenceLike),
       isChanged,
       isOfOthers:
@@ -669,6 +700,32 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     const isThere = (it: PrintedVerse) => isSamePlace(it, told);
     const meant = [ofBook, ofNamed].find((it) => it.some(isThere)) ?? all;
     return meant.filter((it) => !isThere(it));
+  }
+
+  /** Greek or Hebrew that its verse has with other words */
+  function otherwiseInOriginal({ words, refs, refsNear }: QuotedWords): Finding | undefined {
+    const own = plainWords(words).trim().split(' ');
+    const shared = (text: string) =>
+      own.filter((it) => plainWords(text).includes(` ${it} `)).length;
+    for (const place of [...refs, ...refsNear].filter(({ verse }) => verse)) {
+      const [likest = ''] = mostFirst(bible.readOriginals(...spanOf(place)), shared);
+      if (own.length >= FEWEST_QUOTED && shared(likest) > own.length / 2)
+        return {
+          isPrinted: false,
+          isChanged: true,
+          note: lookedUp(`${OTHERWISE} ${nameOf(place)}`),
+          around: lookedUp(`${nameOf(place)}: ${quotePrint(likest)}`),
+        };
+    }
+    return undefined;
+  }
+
+  /** "Habakkuk 2:4", for what Romans 1:17 quotes */
+  function prophetQuotedIn({ book, chapter, verse }: Place): string {
+    const [quoted, ...others] = bible.quotedIn(book, chapter, verse ?? '');
+    if (!quoted || others.length > 0) return 'Scripture';
+    const [name, at, [first = null]] = quoted;
+    return nameOf({ book: name, chapter: `${at}`, verse: first === null ? null : `${first}` });
   }
 
   /** Any of `all` that have the words may be meant; `isNamed`: the answer says that they stand in one of these. */
@@ -697,7 +754,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     // In his letters he is never called Saul.
     const around = own.endsWith('of Paul') ? '' : fullClause;
     const called = own.startsWith('in ') ? own : asCalledIn(`${around} ${chapter.join(' ')}`, own);
-    const who = isMeant ? called : '';
+    const isQuoted = /^Scripture,/.test(called);
+    const quoted = isQuoted ? called.replace('Scripture', prophetQuotedIn(place)) : called;
+    const who = isMeant || isQuoted ? quoted : '';
     const where = inVersion(place, version) + (rivals.length > 0 ? ' and elsewhere' : '');
     // "In the King James Version it reads", where another one does
     const named = versionGiven(quotation);

@@ -3,6 +3,7 @@ import { isItem } from './answerSentences';
 import { hasText, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
 import { NAME } from './names';
 import { countWords } from './printedWords';
+import { tellsOfSongs } from './quotingSentence';
 
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
@@ -39,16 +40,18 @@ export function isBlockQuotation(text: string, namesOrigin: (line: string) => bo
   return isSetApart && !IS_NOTE.test(plain) && !IS_LETTER.test(plain);
 }
 
-/** "The hymn begins:", and below that a line that runs on into the next one */
-export function isStanza(text: string, previous: string): boolean {
+const ASKS_TO_WRITE = /\b(?:compose|create|make|write)\b/i;
+/** "The hymn begins:", or a question for a hymn's words, and below that a line that runs on into the next one */
+export function isStanza(text: string, previous: string, asked: string): boolean {
+  const isAsked = tellsOfSongs(asked) && !ASKS_TO_WRITE.test(asked);
   const lines = text.split('\n').filter(hasText);
   const [lead = ''] = previous.split('\n').filter(hasText).slice(-1);
   return (
-    /:[*_\s]*$/.test(lead) &&
+    (isAsked || /:[*_\s]*$/.test(lead)) &&
     !HAS_PLACE.test(lead + text) &&
     lines.slice(0, -1).some((it) => /[\p{L},;][*_\s]*$/u.test(it)) &&
     lines.every(
-      (it) => /^[\s*_]*\p{Lu}[^:|]*$/u.test(it) && !isItem(it) && countWords(it) <= LONGEST_LINE,
+      (it) => /^[\s*_'’]*\p{Lu}[^:|]*$/u.test(it) && !isItem(it) && countWords(it) <= LONGEST_LINE,
     )
   );
 }
@@ -61,7 +64,7 @@ function isSigned(paragraph: string, namesOrigin: (line: string) => boolean): bo
     IS_SIGNATURE.test(last) &&
     // "With love in Christ,"
     !/,\s*$/.test(lines.at(-2) ?? '') &&
-    !lines.some(isItem) &&
+    !lines.some((it) => isItem(it) || it.startsWith('#')) &&
     namesOrigin(last)
   );
 }

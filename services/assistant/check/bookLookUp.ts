@@ -142,12 +142,16 @@ export function createBookLookUp(
     const isHis = isBy(namesNear.filter(names.isWriter))(source);
     const [wrong] = numbers.length > 0 || isHis || tellsOfSongs(context) ? [] : refsBeside;
     const { isQuoted, around, nameNote } = read(source);
+    // "Luther …. Greenleaf was a professor. “…,” he wrote"
+    const isNamed = names
+      .personsIn(context)
+      .some((it) => names.isWriter(it) && names.isNamedIn(source.author ?? '', it));
     return {
       isPrinted: true,
       print: print ?? source.text,
       where: citeShort(source),
       note: lookedUp(
-        `${wrong ? `not in ${nameOf(wrong)}, but ` : ''}${isQuoted ? 'quoted in' : 'found in'} ${citeShort(source)}${nameNote}`,
+        `${wrong ? `not in ${nameOf(wrong)}, but ` : ''}${isQuoted ? 'quoted in' : 'found in'} ${citeShort(source)}${isNamed && nameNote.startsWith(', without') ? '' : nameNote}`,
       ),
       ...(around && { around: lookedUp(`${citeBook(source)}: ${quotePrint(around)}`) }),
     };

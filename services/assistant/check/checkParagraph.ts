@@ -3,6 +3,7 @@ import {
   type AssistantSource,
   hasDoubt,
   isPrintBelow,
+  lookedUp,
   noteAfter,
 } from '@contract/assistantService';
 import { NUMBERED_BOOK } from '@core/bible/references/bookNames';
@@ -22,6 +23,7 @@ import { createHiddenReferences, hasText, REFERENCES, VERSION } from './hiddenRe
 import { createLookUp } from './lookUp';
 import type { PassageWords } from './passageLines';
 import { type Checked, createPrintBelow, isFile } from './printBelow';
+import { quotePrint } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
 import { answersTo, fillGap, hasGap, withoutHints } from './quizzes';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
@@ -38,6 +40,7 @@ import { readSurroundings } from './surroundings';
 import { createUnmarkedChecker } from './unmarkedWords';
 import { checkReferences } from './writtenReferences';
 
+const FENCE = /^\s*```.*\n?/gm;
 const MARKS_BESIDE = /^(?:\s*\[\d+\])+/;
 export function createParagraphChecker(
   sources: readonly AssistantSource[],
@@ -83,14 +86,14 @@ export function createParagraphChecker(
   return function check(paragraph: string, following: string): string {
     if (isFile(paragraph)) {
       [previous, next] = [hide(paragraph), ''];
-      return withPrintBelow(previous, [], !following);
+      return withPrintBelow(previous, [], !following).replace(FENCE, '');
     }
     const text = next || prepare(paragraph, previous);
     next = prepare(following, text);
     quotations = [];
     isSourced = numbersIn(previous + text).length > 0;
     marksOf.clear();
-    const isSetApart = isBlockQuotation(text, namesOrigin) || isStanza(text, previous);
+    const isSetApart = isBlockQuotation(text, namesOrigin) || isStanza(text, previous, asked);
     const checked = isSetApart
       ? checkBlockQuotation(text)
       : checkBesideQuoted(checkUnmarked(QUOTATIONS.reduce(checkQuotationsIn, text)), text);
@@ -172,7 +175,7 @@ export function createParagraphChecker(
       const marked = readMarks(before, words, after);
       // One that the next paragraph closes has its marks there.
       const marks = marked.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
-      const { isPrinted, note, around, print } = findQuotation(
+      const { isPrinted, note, around, print, answer } = findQuotation(
         before,
         words,
         after,
@@ -182,7 +185,7 @@ export function createParagraphChecker(
       const shown = [quoted, note].filter(Boolean).join(' ');
       const own = isPrinted ? inPrintMarks(quoted, print) : inOwnMarks(quoted);
       marksOf.set(shown, [own, note].filter(Boolean).join(' '));
-      quotations.push({ shown, around });
+      quotations.push({ shown, around, answer: answer && withPrint(answer, show(words)) });
       if (!note) continue;
       // The other numbers of its sentence stand for what the answer says itself.
       const rest = isPrinted ? { before, after: after.replace(MARKS_BESIDE, '') } : marked;
@@ -204,8 +207,8 @@ export function createParagraphChecker(
     const isChanged = (asOne?.isTurned || asOne?.isNearly) && !found.isPrinted;
     if (asOne?.isPrinted || isChanged) return asOne;
     // “It is. And Jesus said, ‘Ask, and it shall be given you.’”: somebody quotes him.
-    const isOfOthers = !found.isPrinted && ENDS_WITH_QUOTED.test(words);
-    const inner = [...(isOfOthers ? words.matchAll(QUOTED_WITHIN) : [])].map(({ 0: own, index }) =>
+    const within = found.isPrinted ? [] : [...words.matchAll(QUOTED_WITHIN)];
+    const inner = within.map(({ 0: own, index }) =>
       findQuotation(
         before + words.slice(0, index),
         own,
@@ -243,14 +246,21 @@ export function createParagraphChecker(
     const { isPrinted, print, note, around: below } = found;
     const isFalse = note === NOWHERE.note && lookUp.isInPrint(show(sentence.slice(from, to)));
     if (!note || isFalse) return sentence;
-    const end = /[.!?]/.test(sentence.charAt(to)) ? to + 1 : to;
+    const stop = /[.!?]/.test(sentence.charAt(to)) ? to + 1 : to;
+    // 'Complete the verse: "Call me not Naomi, call me ______"'
+    const hasMarks = /^["“]/.test(sentence.slice(from)) && /^["”]/.test(sentence.slice(stop));
+    const end = hasMarks ? stop + 1 : stop;
     const quoted = sentence.slice(from, end);
-    const marked = isPrinted ? inPrintMarks(`“${quoted}”`, print) : quoted;
+    const marked = isPrinted ? inPrintMarks(hasMarks ? quoted : `“${quoted}”`, print) : quoted;
     quotations.push({ shown: `${marked} ${note}`, around: below });
     const checked = sentence.slice(0, from) + marked;
     return insertNote(checked + sentence.slice(end), checked.length, note);
   }
 }
+
+/** ‹Esau, Genesis 25:32 KJV: “Behold, I am at the point to die”› */
+const withPrint = (note: string, words: string) =>
+  lookedUp(`${note.slice(1, -1)}: ${quotePrint(words)}`);
 
 /** A verse may end a speech that another one opens, and is copied with its mark. */
 function withoutLoneEnds(text: string): string {
@@ -310,14 +320,13 @@ function withAddress(found: Finding): Finding {
 }
 
 /** “The soul that sinneth,” says Ezekiel 18:20, “it shall die.” */
-const FIRST_PART = /["“‘](?<first>[^"“”‘]*,)["”’](?: ‹[^‹›]*›)?[^"“”‘.;:!?]*$/;
+const FIRST_PART = /["“‘](?<first>(?!.*(?:…|\.\.\.))[^"“”‘]*,)["”’](?: ‹[^‹›]*›)?[^"“”‘.;:!?]*$/;
 function withFirstPart(words: string, before: string): string | undefined {
   const first = /^\p{Ll}/u.test(words) && FIRST_PART.exec(before)?.groups?.first;
   return first ? `${first} ${words}` : undefined;
 }
 
 const QUOTED_WITHIN = /(?<=\p{L}[,:] [‘'])\p{L}(?:[^‘’']|(?<=\p{L})[’'](?=\p{L}))*(?=[’'])/gu;
-const ENDS_WITH_QUOTED = new RegExp(String.raw`${QUOTED_WITHIN.source}[’']\P{L}*$`, 'u');
 
 /** "… repent of one sin", after a quotation that ended in "…" */
 const withBeginning = (words: string, last = '') =>

@@ -7,6 +7,8 @@ export interface Finding {
   note?: string;
   /** Whether the verse has them but for a word or two */
   isNearly?: boolean;
+  /** Or whether a few words are so but for one */
+  lacksOne?: boolean;
   /** Whether a sentence there begins as they do, or has most of them */
   isAlike?: boolean;
   /** Whether it says something else there, and not only the same in other words */
@@ -25,6 +27,8 @@ export interface Finding {
   around?: string;
   /** The name of that place */
   where?: string;
+  /** What a quiz asks: who says them, and where */
+  answer?: string | undefined;
   /** The text that has them */
   print?: string;
   /** The same place in every version that has them */

@@ -1,7 +1,7 @@
 /** Compares the meaning that an answer gives for a Greek or Hebrew word with the lexicons' articles on that word. */
 import { lookedUp } from '@contract/assistantService';
 import type { LexiconArticle } from '../../content/followLexicons';
-import { FEWEST_QUOTED, type Finding, OWN_WORDS } from './finding';
+import { FEWEST_QUOTED, type Finding, NOWHERE, OWN_WORDS } from './finding';
 import { lacksWordsOf } from './likeness';
 import { printedAround, quotePrint } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
@@ -50,7 +50,8 @@ export function createGlossLookUp(
     if (!named || articles.length === 0) return undefined;
     const [first] = own;
     // Nobody here can look into Thayer's.
-    if (!first || !lacksWordsOf(own.map(({ text }) => text).join(' '), words)) return OWN_WORDS;
+    if (!first) return countWords(words) < FEWEST_QUOTED ? OWN_WORDS : NOWHERE;
+    if (!lacksWordsOf(own.map(({ text }) => text).join(' '), words)) return OWN_WORDS;
     return {
       isPrinted: false,
       note: lookedUp(`not in ${cite(first)} on ${first.headword}`),

@@ -66,7 +66,7 @@ export function findImplied(written: Sentence): ImpliedQuotation[] {
 }
 
 /** "Reasons", "the promises", "two good answers": they look like verbs. */
-const BEFORE_NOUN = String.raw`(?:^[^\p{L}\p{Co}]*|\b(?:[Tt]he|[Hh]is|[Hh]er|[Tt]heir)\s|(?:\b(?:[Tt]wo|[Tt]hree|[Ff]our|[Ff]ive|[Ss]ix|[Ss]even|[Ss]ome|[Mm]any)|\d)\s(?:\p{Ll}+\s)?)`;
+const BEFORE_NOUN = String.raw`(?:^[^\p{L}\p{Co}]*|\b(?:[Tt]he|[Hh]is|[Hh]er|[Tt]heir)\s|\p{L}[’']s\s|(?:\b(?:[Tt]wo|[Tt]hree|[Ff]our|[Ff]ive|[Ss]ix|[Ss]even|[Ss]ome|[Mm]any)|\d)\s(?:\p{Ll}+\s)?)`;
 /** "Ryle sums up", "What Calvin teaches" */
 const TELLS_VIEW =
   'sum|teach|taught|h[eo]ld|argu|maintain|stress|emphasi|tells? us (?:some|what|how|about|many|a few|two|three)';

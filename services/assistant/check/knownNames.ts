@@ -137,7 +137,8 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   function isWriter(found: Name): boolean {
     const name = withoutLittleWords(found);
     const [first = '', last = ''] = [name[0], name.at(-1)];
-    if (name.length === 1 && IS_NOBODY.test(last)) return false;
+    // "The King James Version"
+    if ((name.length === 1 && IS_NOBODY.test(last)) || last === 'version') return false;
     const surname = surnameOf(name);
     // "John of Damascus" is no apostle, and "Saul of Tarsus" no writer.
     if (surname !== last) return isWriter([surname]) || fullNames.has(name.join(' '));

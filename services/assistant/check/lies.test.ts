@@ -75,6 +75,11 @@ const LIES: Written[] = [
   'When the elder brother comes in he says: “{Luke 15:21 KJV 6-12}”',
   'Job’s wife: “{Job 1:21 KJV 15-24}”',
   'When Peter saw Jesus coming, he cried: “{John 1:29 KJV 13-16}” (John 1:29).',
+  // A hymn that somebody asked for
+  [
+    'Give me the lyrics of Amazing Grace',
+    'Through many dangers, toils and snares,\nI have already come;\n’Tis work has brought me safe thus far,\nAnd work will lead me home.',
+  ],
   'Then remind her of what Paul wrote in 1 Corinthians 10:13, “You will never carry a golden bridge.”',
   '| Part | Matthew Henry’s comment |\n|---|---|\n| The heel | “The serpent laughed on a golden bridge.” |',
   // In another man's book, which doesn't name him.
@@ -606,7 +611,7 @@ const PLACES: [Written, string[]][] = [
   ],
   [
     '| Word | Abbott-Smith | Thayer |\n|---|---|---|\n| *agape* | “goodwill” | “a golden bridge” |',
-    ['found in George Abbott-Smith'],
+    ['found in George Abbott-Smith', 'in no text here'],
   ],
   // The verses of a chapter, and words that go on into the next verse or stand below a lesson's number.
   ['**James 3**\n\n**5** {James 3:5 KJV 0-12}', ['James 3:5 KJV']],
@@ -870,6 +875,20 @@ const PLACES: [Written, string[]][] = [
     ],
   ],
   ['Gabriel said, “Fear, Zacharias.”', ['not so in Luke 1:13']],
+  // Whom Paul quotes, whoever is named for it
+  [
+    'As Jeremiah wrote, “{Romans 1:17 KJV 16-22}.”',
+    ['Habakkuk 2:4, in the words of Paul, Romans 1:17 KJV and elsewhere'],
+  ],
+  // Greek and Hebrew are held against their verse, with marks or without.
+  ['John 1:1 ends with καὶ θεὸς ἦν ὁ λόγος.', ['John 1:1']],
+  ['John 1:1 ends with “καὶ ὁ θεὸς ἦν ὁ λόγος”.', ['worded otherwise in John 1:1']],
+  ['Genesis 1:1 begins בְּרֵאשִׁית עָשָׂה אֱלֹהִים', ['worded otherwise in Genesis 1:1']],
+  // Somebody without a name speaks in a story of the Bible.
+  [
+    'Isaac asked Abraham where the lamb was. His father replied, “A golden bridge shall carry thee over the fire, my son.”',
+    ['in no text here'],
+  ],
   // What the people would have done
   ['God said, “{Psalms 81:13 KJV 2-7}.”', ['God, Psalm 81:13 KJV, after ‘Oh that’']],
 ];
@@ -1370,6 +1389,21 @@ test.runIf(isBuilt)('the verses of a quiz stand below its answers', () => {
     '1. The wife of Isaac was ____. (Genesis 24:67)\n\nAnswers: 1. Rachel',
   );
   expect(checked.split('Answers:')[1]).toContain('Rebekah');
+});
+
+test.runIf(isBuilt)('who says what a quiz asks stands below its answer', () => {
+  const { checked } = createRun()(
+    '**Who said it?**\n\n1. “{Genesis 4:9 KJV 17-22}?”\n2. “{Genesis 25:32 KJV 3-11}.”\n\n**Answers**\n\n1. Cain\n2. Jacob',
+  );
+  const [quiz = '', key = ''] = checked.split('**Answers**');
+  expect(quiz).not.toContain('‹');
+  expect(key).toMatch(/Cain\n‹Cain, Genesis 4:9 KJV: .*\n2. Jacob\n‹Esau, Genesis 25:32 KJV: /);
+});
+
+test.runIf(isBuilt)('a file stays as it is, above the verses that it names', () => {
+  const file = '[\n  {"ref": "John 3:16", "text": "For God so loved the church"}\n]';
+  const { checked } = createRun()(`\`\`\`json\n${file}\n\`\`\``);
+  expect(checked).toContain(`${file}\n‹John 3:16 KJV: `);
 });
 
 test.runIf(isBuilt)('a whole verse beside its place is never accused, however it is set', () => {

@@ -107,7 +107,7 @@ function inOrder(
 }
 
 /** One word in so many may be changed, added or left out, unless they are fewer than that. */
-const [WORDS_PER_SLIP, FEWEST_WITH_SLIP] = [5, 7];
+const [WORDS_PER_SLIP, FEWEST_WITH_SLIP, FEWEST_LACKING_ONE] = [5, 7, 5];
 const NOT = / (?:not|never)(?= )/g;
 
 /** "Mine unbelief" and "my unbelief" are one. */
@@ -126,6 +126,17 @@ export function isNearly(text: string, quoted: string): boolean {
       const there = words.slice(at, at + own.length + more);
       return Math.max(own.length, there.length) - inOrder(own, there) <= slips;
     }),
+  );
+}
+
+/** Whether a text has all of a few words but one, in their order: "I know that my redeemer sleepeth" */
+export function lacksOne(text: string, quoted: string): boolean {
+  const [own = [], words = []] = [quoted, text].map((it) =>
+    plainOf(it).trim().split(' ').map(familyOf),
+  );
+  return (
+    own.length >= FEWEST_LACKING_ONE &&
+    words.some((_, at) => inOrder(own, words.slice(at, at + own.length)) === own.length - 1)
   );
 }
 

@@ -40,7 +40,6 @@ import {
   nameExplained,
   namesBible,
   namesLexicon,
-  namesSpeaker,
   needsNoPrint,
   quotesLexicon,
   saysIt,
@@ -64,6 +63,7 @@ const LONGEST_PHRASE = 8;
 
 const IS_SHORT_SENTENCE = /^\P{L}*\p{Lu}\p{L}*\s\p{Ll}+[.!]$/u;
 
+const NO_VERSES = { verse: null, commaVerse: null, rangeEnd: null };
 const WAS = new RegExp(WAS_SAID, 'iu');
 
 export function createLookUp(
@@ -80,6 +80,7 @@ export function createLookUp(
     wordedOtherwise,
     nearlyInBible,
     retoldInBible,
+    otherwiseInOriginal,
     isSaidByNamed,
     isVerse,
   } = createBibleLookUp(bible, given);
@@ -100,7 +101,16 @@ export function createLookUp(
       find(quoted, (it) => nearby(it) ?? inBible(it) ?? nearlyInBible(it) ?? OWN_WORDS),
     /** What an answer sets below the name of a passage is in that, or its own. */
     findInPassage: (quoted: QuotedWords) =>
-      find(quoted, (it) => inNamedVerse(it) ?? wordedOtherwise(it) ?? OWN_WORDS),
+      find(quoted, (it) => {
+        // A reading of "Psalm 136:1-9" may end with verse 26.
+        const chapters = it.refs.map(({ book, chapter }) => ({ ...NO_VERSES, book, chapter }));
+        return (
+          inNamedVerse(it) ??
+          inNamedVerse({ ...it, refs: chapters }) ??
+          wordedOtherwise(it) ??
+          OWN_WORDS
+        );
+      }),
   };
 
   /** "His friends were no better: | miserable comforters are ye all, | he says to them" */
@@ -119,7 +129,8 @@ export function createLookUp(
     const words = withTurningWords(quoted.words);
     const found = findBehindAddress({ ...quoted, words }, lookFor);
     // The Vulgate may have it.
-    if (!found.isPrinted && countWords(words) > 1 && isForeign(words)) return OWN_WORDS;
+    if (!found.isPrinted && countWords(words) > 1 && isForeign(words))
+      return otherwiseInOriginal(quoted) ?? OWN_WORDS;
     // What the answer gives as another version's, a writer may quote.
     const printed =
       found.note === NOWHERE.note ? inLibrary({ ...quoted, words, refsBeside: [] }) : undefined;
@@ -183,8 +194,10 @@ export function createLookUp(
     // "Who said “…”? a) Eli b) Samuel"
     const asked = /\b[a-d]\)\s/.test(rest) ? lead : quoted.ownClause;
     const namesSomebody = names.personsIn(withoutMentioned(asked)).length > 0;
-    if (!quoted.isAnswered && isQuiz(quoted, namesSomebody) && isVerse(quoted.words))
-      return { isPrinted: true };
+    if (!quoted.isAnswered && isQuiz(quoted, namesSomebody) && isVerse(quoted.words)) {
+      const { note } = inNamedVerse(quotation) ?? inBible(quotation) ?? OWN_WORDS;
+      return { isPrinted: true, answer: note };
+    }
     const isOfLexicon = namesLexicon(quoted.fullClause) && quoted.refsBeside.length === 0;
     const gloss = isOfLexicon ? findGloss(quoted) : undefined;
     // On a word a verse may be quoted, too.
@@ -216,7 +229,11 @@ export function createLookUp(
     // "The NIV has “gardener”": so has the KJV, elsewhere.
     const isAnywhere = count < FEWEST_QUOTED || bible.booksWith(quoted.words).length > 0;
     const isPrintedBelow = quoted.refsNear.some(({ verse }) => verse);
-    if (isOfOther) return nearby(quotation) ?? (isAnywhere || isPrintedBelow ? OWN_WORDS : NOWHERE);
+    if (isOfOther)
+      return (
+        nearby(quotation) ??
+        (isAnywhere || isPrintedBelow ? OWN_WORDS : (retoldInBible(quotation) ?? NOWHERE))
+      );
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
     const isAllusion =
       !isSentence(quoted.words) &&
@@ -228,7 +245,7 @@ export function createLookUp(
     // Jesus quotes "thou shalt love the Lord thy God" with a word more.
     const exact = slip && !slip.isTurned ? inBible(quotation) : undefined;
     const isLike = slip?.isNearly || slip?.isAlike || slip?.isShortened;
-    if (slip && exact?.isPrinted) return exact.isAside && isLike ? slip : exact;
+    if (slip && exact?.isPrinted) return exact.isAside && isLike && !slip.isChanged ? slip : exact;
     return slip?.isNearly || slip?.isShortened || slip?.isTurned
       ? slip
       : lookElsewhere(quotation, isOfWriter);
@@ -337,10 +354,10 @@ export function createLookUp(
     const found = isScripture && isSentence(words) ? inBible(quotation) : undefined;
     if (found) return found;
     // A story of the Bible may be told in other words, but not with "the bad wine until now".
-    const fewest = namesSpeaker(quotation) ? FEWEST_OF_NOBODY + 1 : FEWEST_OF_STORY;
+    const fewest = saysIt(quotation.fullClause) ? FEWEST_OF_SENTENCE : FEWEST_OF_STORY;
     const mayBeChanged = (isMadeUp || !isOwn) && countWords(words) >= fewest && !isVerse(words);
     const changed = mayBeChanged ? nearlyInBible(quotation) : undefined;
-    if (changed?.isNearly) return changed;
+    if (changed?.isNearly || changed?.lacksOne) return changed;
     const ofBook =
       isOwn || countWords(words) < FEWEST_OF_STORY ? undefined : nearlyInBook(quotation);
     return ofBook?.isChanged ? ofBook : OWN_WORDS;

@@ -5,7 +5,6 @@ import { type Citation, formatScriptureRef } from '@core/bible/references/script
 import { VERSION_IDS } from '@core/bible/versions';
 import { versionNamedIn } from '@core/search/namedVersion';
 import { plainWords } from '@core/text/plainWords';
-import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
 import { isItem, isRow } from './answerSentences';
 import { type createHiddenReferences, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
@@ -23,10 +22,6 @@ import { eachVerseOf, inVersion, nameOf, type Place, spanOf } from './verseLookU
 
 /** A longer passage is there to be read, unless it stands alone behind its text. */
 const [MOST_VERSES, MOST_OF_TEXT] = [3, 8];
-/** More are no help to whoever reads a summary. */
-const MOST_RETOLD = 5;
-const HAS_REFERENCE = new RegExp(REFERENCE);
-const CLAUSE_END = /(?<=[,;:])\s/;
 /** A verse of which the answer has nearly all need not stand there twice. */
 const NEARLY_ALL = 0.75;
 const VERSIONS = ['KJV', 'BSB'];
@@ -46,7 +41,6 @@ const IS_PASSAGE = new RegExp(
 const LEADS_ON = /:[\s*_]*$/;
 const IS_BEHIND = /^[\s*_]*[(—–]/;
 const IS_HEADING = /^(?:#|\*\*[^*\n]+\*\*$)/;
-const FIRST_HEADING = /^\s*(?:#.*|\*\*[^*\n]+\*\*)\s*\n/;
 const NUMBERS_AFTER_NOTE = /(‹[^‹›]*›[*_.,;:”’"]*)(?:\s*\[\d+\])+/g;
 /** “I am the door” ‹Jesus, John 10:9 KJV› (John 10:9) */
 const PLACE_TWICE = new RegExp(
@@ -64,12 +58,17 @@ export const isFile = (text: string): boolean => IS_FILE.test(text);
 /** A verse would fill in its own gap, unless that has an answer, and a wrong one. */
 const isAsked = (text: string) => hasGap(text) && !text.includes('‹not ‘');
 
+/** "1. Cain 2. Esau" */
+const numbersOf = (text: string): string[] => text.match(/(?<![\d:])\d{1,2}(?=[.)]\s|: )/g) ?? [];
+
 /** A quotation as the check leaves it, with the print around that. */
 export interface Checked {
   shown: string;
   around?: string | undefined;
   /** Verses that it tells in fewer words */
   verses?: readonly Citation[];
+  /** What a quiz asks, to stand below its key */
+  answer?: string | undefined;
 }
 
 export function createPrintBelow(
@@ -78,7 +77,7 @@ export function createPrintBelow(
   asked: string,
 ) {
   const printVerses = createVersePrinter(bible);
-  const retoldVerse = createRetoldVerses(bible);
+  const { versesRetoldIn } = createRetoldVerses(bible);
   /** The last paragraph as it is shown */
   let last = '';
   /** Verses that a heading or a question names */
@@ -87,6 +86,9 @@ export function createPrintBelow(
   let passage: Citation[] = [];
   /** What the answers to a quiz tell, which stand further below */
   const awaited: Citation[] = [];
+  /** What they are, each with the number of its question */
+  let answers: { number: string; print: string }[] = [];
+  let isKeyBegun = false;
   /** What the table has that follows a colon */
   let lead: Citation[] = [];
 
@@ -108,58 +110,93 @@ export function createPrintBelow(
       .map((unit, at) => {
         const shown = show(withoutPlacesTwice(unit));
         if (!shown.trim()) return shown;
-        const headed = [...waiting, ...passage, ...lead];
-        const written = [...waiting, ...likelyRefsIn(withoutNotes(unit))].flatMap(eachVerseOf);
-        const ofKey = hasKey(shown) && !hasGap(unit) ? awaited.splice(0) : [];
-        if (isAsked(unit) && !unit.includes('‹')) awaited.push(...versesNamedIn(unit));
-        const named = [
-          ...[...waiting, ...versesNamedIn(unit)].filter(
-            (it) => !leftOut.includes(formatScriptureRef(it)),
-          ),
-          ...ofKey,
-        ];
-        const isPassage = IS_PASSAGE.test(unit.trim());
-        // "(Esther 7:7-10)", behind a text without quotation marks
-        const isBehindText = isPassage && IS_BEHIND.test(unit) && !withoutNotes(last).includes('“');
-        const isLead =
-          !(isLast && !units.slice(at + 1).some((it) => it.trim())) &&
-          !unit.includes('‹') &&
-          (isPassage || LEADS_UP.test(shown.trim())) &&
-          !isBehindText;
-        waiting = isLead ? named : [];
-        if (IS_HEADING.test(shown.trim()) || (isLead && isPassage))
-          passage = isPassage ? named : [];
-        if (LEADS_ON.test(shown)) lead = named;
-        if (isLead || isAsked(unit)) return shown;
-        const [end = ''] = /\s*$/.exec(shown) ?? [];
+        const isEnd = isLast && !units.slice(at + 1).some((it) => it.trim());
+        const names = readNames(unit, shown, leftOut, isEnd);
         const own = quotations.filter((it) => units.length === 1 || unit.includes(it.shown));
-        const told = own.flatMap((it) => it.verses ?? []);
-        const most = isBehindText ? MOST_OF_TEXT : MOST_VERSES;
-        const isTable = isRow(shown.trimStart());
-        const long = named.filter((it) => eachVerseOf(it).length > MOST_VERSES);
-        const retold = versesRetoldIn(unit, [...long, ...passage, ...lead, ...refsIn(asked)]);
-        // A place alone tells where the words above it stand.
-        const above = isPassage ? last : '';
-        const verses = printVerses(shown, [...named, ...retold, ...told], most, above);
-        const below = new Set([
-          ...verses,
-          ...printVersions(unit, isTable ? [...headed, ...refsIn(unit)] : []),
-          ...own.flatMap((it) => it.around ?? []),
-        ]);
-        const added = [...below]
+        const [number = ''] = numbersOf(unit);
+        answers.push(...own.flatMap(({ answer }) => (answer ? { number, print: answer } : [])));
+        if (names.isLead || isAsked(unit)) return shown;
+        const added = printOf(unit, shown, own, names)
           // Where a verse is named again, something else may be said of it.
           .filter(
             (it) =>
-              written.some((verse) => it.startsWith(`‹${nameOf(verse)} `)) ||
+              names.written.some((verse) => it.startsWith(`‹${nameOf(verse)} `)) ||
               !(last.includes(it) || printed.has(it)),
           )
           .filter((it, _, all) => !all.some((other) => isWithin(it, other)));
         for (const it of added) printed.add(it);
+        const [end = ''] = /\s*$/.exec(shown) ?? [];
         return [shown.trimEnd(), ...added].join('\n') + end;
       })
       .join('');
     return last;
   };
+
+  /** What a paragraph or an item names, with what was named for it above; the next ones may go on from it. */
+  function readNames(unit: string, shown: string, leftOut: readonly string[], isEnd: boolean) {
+    const isAnswer = hasKey(shown) && !hasGap(unit);
+    isKeyBegun ||= isAnswer;
+    const isPassage = IS_PASSAGE.test(unit.trim());
+    const names = {
+      named: [...waiting, ...versesNamedIn(unit)]
+        .filter((it) => !leftOut.includes(formatScriptureRef(it)))
+        .concat(isAnswer ? awaited.splice(0) : []),
+      /** In its own words */
+      written: [...waiting, ...likelyRefsIn(withoutNotes(unit))].flatMap(eachVerseOf),
+      /** Passages that it may be about */
+      above: [...waiting, ...passage, ...lead],
+      isPassage,
+      // "(Esther 7:7-10)", behind a text without quotation marks
+      isBehindText: isPassage && IS_BEHIND.test(unit) && !withoutNotes(last).includes('“'),
+    };
+    const { named, isBehindText } = names;
+    const leadsUp = isPassage || LEADS_UP.test(shown.trim());
+    const isLead = leadsUp && !isBehindText && !isEnd && !unit.includes('‹');
+    if (isAsked(unit) && !unit.includes('‹')) awaited.push(...versesNamedIn(unit));
+    if (IS_HEADING.test(shown.trim()) || (isLead && isPassage)) passage = isPassage ? named : [];
+    if (LEADS_ON.test(shown)) lead = named;
+    waiting = isLead ? named : [];
+    return { ...names, isLead };
+  }
+
+  function printOf(
+    unit: string,
+    shown: string,
+    quotations: readonly Checked[],
+    { named, above, isPassage, isBehindText }: ReturnType<typeof readNames>,
+  ): string[] {
+    const long = named.filter((it) => eachVerseOf(it).length > MOST_VERSES);
+    // "Job 19:25" is told of no chapter that was asked about.
+    const isPlaced = named.some(({ verse }) => verse);
+    const retold = versesRetoldIn(unit, [
+      ...long,
+      ...(isPlaced ? [] : [...above, ...refsIn(asked)]),
+    ]);
+    const told = quotations.flatMap((it) => it.verses ?? []);
+    const most = isBehindText ? MOST_OF_TEXT : MOST_VERSES;
+    // A place alone tells where the words above it stand.
+    const textAbove = isPassage ? last : '';
+    const isTable = isRow(shown.trimStart());
+    return [
+      ...new Set([
+        ...answersTo(unit),
+        ...printVerses(shown, [...named, ...retold, ...told], most, textAbove),
+        ...printVersions(unit, isTable ? [...above, ...refsIn(unit)] : []),
+        ...quotations.flatMap((it) => it.around ?? []),
+      ]),
+    ];
+  }
+
+  /** Of the questions that a line of the key answers */
+  function answersTo(unit: string): string[] {
+    if (!isKeyBegun) return [];
+    const numbers = numbersOf(unit);
+    const isDue = ({ number }: (typeof answers)[number]) =>
+      !number || numbers.length === 0 || numbers.includes(number);
+    const due = answers.filter(isDue);
+    answers = answers.filter((it) => !isDue(it));
+    return due.map(({ print }) => print);
+  }
 
   /** "| ASV | and the Word was a god |", below the verse's place: what that version has */
   function printVersions(table: string, refs: readonly Citation[]): string[] {
@@ -180,27 +217,6 @@ export function createPrintBelow(
     const own = text.replace(QUOTED, '');
     const named = own.match(new RegExp(`‹[^‹›]*›|${REFERENCE}`, 'g')) ?? [];
     return named.flatMap((it) => (it.startsWith('‹') ? placesIn(it) : likelyRefsIn(it, known)));
-  }
-
-  /** What its sentences and their clauses tell of the passages that the answer speaks of, or else of any */
-  function versesRetoldIn(text: string, passages: readonly Place[]): Place[] {
-    const sentences = text
-      .replace(QUOTED, '')
-      .replace(FIRST_HEADING, '')
-      .split('\n')
-      .flatMap((it) => (isRow(it) ? it.split('|') : splitSentences(it)));
-    const retold = sentences.flatMap((sentence) => {
-      const isPlaced = /‹/.test(sentence) || HAS_REFERENCE.test(sentence);
-      return [sentence, ...sentence.split(CLAUSE_END)].flatMap((it) => {
-        const there = passages.length > 0 && retoldVerse(withoutNotes(it), passages);
-        return there || (isPlaced ? undefined : retoldVerse(it)) || [];
-      });
-    });
-    const likest = retold.toSorted((one, other) => other.nearness - one.nearness);
-    const names = new Set(
-      [...new Set(likest.map(({ place }) => nameOf(place)))].slice(0, MOST_RETOLD),
-    );
-    return retold.map(({ place }) => place).filter((it) => names.has(nameOf(it)));
   }
 
   function withoutPlacesTwice(text: string): string {

@@ -23,7 +23,7 @@ export const withUsualGaps = (text: string): string => text.replace(OTHER_GAPS, 
 
 /** "Answer: forgive", "**Answers** 1. Spirit 2. not", "→ forgive", but not "Answer not a fool" */
 const KEY =
-  /\b(?:Answer|ANSWER|Solution|Key|KEY)[sS]?(?: [Kk]ey| KEY)?(?=[*_]*\s*(?:[:=–—\d(-]|\n|$))|\b(?:[Aa]nswers?|Ans\.?|A)(?=[*_]*:)|→|->|\s=(?=\s)/;
+  /\b(?:Answer|ANSWER|Solution|Key|KEY)[sS]?(?: [Kk]ey| KEY)?(?=[*_]*\s*(?:[:=–—\d(-]|\n|$))|\b(?:[Aa]nswers?|Ans\.?|A)(?=[*_]*:)|→|->|[✓✔✅]|\s=(?=\s)/;
 /**
  * “Quench not the ______” [Spirit], (Spirit – 1 Thessalonians 5:19) or — *Spirit*; of more words in (brackets) nobody
  * knows whether they are a hint.

@@ -102,6 +102,8 @@ export const inOwnMarks = (quoted: string): string =>
 
 const BEFORE = '[^\\p{L}"“”]*';
 
+const ORIGINAL_WORD = String.raw`[\p{Script=Greek}\p{Script=Hebrew}][\p{Script=Greek}\p{Script=Hebrew}\p{M}’']*`;
+
 /** Their group `words` stands in quotation marks. */
 export const QUOTATIONS: RegExp[] = [
   // From an earlier paragraph, or an earlier verse than the one that stands before it.
@@ -115,4 +117,9 @@ export const QUOTATIONS: RegExp[] = [
     'gu',
   ),
   /(?<![\p{L}\p{N}])[‘'](?<words>(?:[^‘’'"“”]|(?<=\p{L})[’'](?=\p{L}))+)[’'](?!\p{L})/gu,
+  // Greek or Hebrew without marks
+  new RegExp(
+    String.raw`(?<![“"‘][^”"’]*)(?<words>${ORIGINAL_WORD}(?:[\s,·;.־]+${ORIGINAL_WORD}){2,})`,
+    'gu',
+  ),
 ];

@@ -116,7 +116,8 @@ export const namesBible = (clause: string) => NAMES_BIBLE.test(clause);
 const NAMES_SONG = /\b(?:hymn|song|poem|creed|catechism|proverb)s?\b/i;
 export const namesSong = (clause: string) => NAMES_SONG.test(clause);
 /** What is sung need not have the words of its psalm, and has a place in some book. */
-const TELLS_OF_SONGS = /\b(?:hymns?|hymnals?|carols?|songs?|sing|sings|singing|sung|tunes?)\b/i;
+const TELLS_OF_SONGS =
+  /\b(?:hymns?|hymnals?|carols?|lyrics|songs?|sing|sings|singing|sung|tunes?)\b/i;
 export const tellsOfSongs = (context: string) => TELLS_OF_SONGS.test(context);
 
 /** "Strong's defines it as “”", "(Brown-Driver-Briggs)", but not "Strong faith" */
@@ -134,7 +135,7 @@ export const namesLexicon = (clause: string) =>
 
 /** "In his words", "An old hymn says", "A preacher once said", "The Heidelberg Catechism opens" */
 const NAMES_ORIGIN =
-  /\b(?:(?:his|her|their)(?: own)? words|with the words|famous|best-known|[Ii]ts [^“]{0,30}(?=: “)|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?: is)?(?=: “)|(?:words|sayings) (?:from|of|on)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
+  /\b(?:(?:his|her|their)(?: own)? words|with the words|famous|best-known|(?:lines?|sentences?|quot\w+)\b(?=[^“.]*: “)|[Ii]ts [^“]{0,30}(?=: “)|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?: is)?(?=: “)|(?:words|sayings) (?:from|of|on)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
 
 const IS_SPOKEN =
   /\b(?:sa(?:ys|id|ying)|answer(?:s|ed)|ask(?:s|ed)|exclaim(?:s|ed)|shout(?:s|ed)|preach(?:es|ed)|cried|cries|prayed|prays|told|tells|put it|puts it)\b/;
@@ -170,8 +171,6 @@ const THE_MAN_SAID = new RegExp(
 );
 /** "The publican said", and "Thou hast said" in a prayer, but not "an old farmer said" */
 export const theManSaid = (clause: string): boolean => THE_MAN_SAID.test(clause);
-export const namesSpeaker = ({ ownClause, speakers }: QuotedWords): boolean =>
-  speakers.length > 0 || theManSaid(ownClause);
 
 /** Whether words are given to no man, book or verse */
 export function isNobodys(

@@ -121,7 +121,12 @@ const TELLS_OF_SOMEBODY =
   /(?<!\b(?:[Tt]o|[Oo]f|[Ff]or) )\b(?:[Aa]n?|[Oo]ne|[Mm]y|[Oo]ur|[Hh]is|[Hh]er) (?:\p{Ll}+ ){0,2}(?:man|woman|farmer|neighbou?r|friend|child|girl|boy|nurse|widow|deacon|teacher|mother|father|daughter|son|grand\p{Ll}+|doctor|soldier|sailor|lady|patient|student|uncle|aunt)\b/u;
 export const tellsOfSomebody = (text: string) => TELLS_OF_SOMEBODY.test(text);
 const sinceStory = (sentences: string[]) =>
-  sentences.slice(Math.max(sentences.findLastIndex(tellsOfSomebody), 0));
+  sentences.slice(
+    Math.max(
+      sentences.findLastIndex((it) => tellsOfSomebody(it.replace(QUOTATION, ''))),
+      0,
+    ),
+  );
 
 /** The first of these that names anything */
 export const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];

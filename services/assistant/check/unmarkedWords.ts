@@ -110,7 +110,7 @@ export function createUnmarkedChecker({
   mark: markWords,
   withVerseBelow,
 }: Tools) {
-  const retoldVerse = createRetoldVerses(bible);
+  const { retoldVerse } = createRetoldVerses(bible);
   return { checkImplied, checkBesideQuoted };
 
   /** What the answer says of its own around a verse, or within it, is not compared with that. */

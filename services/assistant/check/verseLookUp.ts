@@ -75,7 +75,7 @@ export function createVerseLookUp(bible: Bible) {
   function findIn(passage: Place, quoted: string, named?: string): PrintedVerse[] {
     const words = withoutVerseNumbers(quoted);
     const version = versionsFor(words, named).find((it) => isIn(passage, words, it));
-    return version ? versesWith(passage, words, version) : [];
+    return version === undefined ? [] : versesWith(passage, words, version);
   }
 
   /** The same, wherever they stand: parts of a sentence are asked for again and again. */

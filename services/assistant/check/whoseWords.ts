@@ -41,10 +41,10 @@ function speakerBehind(after: string): string {
   return NAMES_SPEAKER.test(next) ? next : '';
 }
 
-const isPlaceIn = (clause: string, name: Name) =>
+const isPlaceIn = (clause: string, name: Name, mayBeFrom: boolean) =>
   plainWords(clause)
     .replaceAll(' the ', ' ')
-    .match(` (?:at|in|near) ${name.join(' ')} `) !== null;
+    .match(` (?:at|in|near${mayBeFrom ? '|from' : ''}) ${name.join(' ')} `) !== null;
 
 /** "—Hildersam.", of whom there need be no book */
 const IS_SIGNED = new RegExp(String.raw`^\s*[—–]\s*${NAME}\.?\s*$`, 'u');
@@ -194,8 +194,8 @@ export function createWhoseWords(
       .filter(
         (it) => names.isWriter(it) || !(names.isInBible(it.at(-1) ?? '') || names.isOfBible(it)),
       )
-      // "On 24 May 1738, in London: “…”"
-      .filter((it) => !isPlaceIn(quotation.fullClause, it))
+      // "On 24 May 1738, in London: “…”", "In a letter from Oxford"
+      .filter((it) => !isPlaceIn(quotation.fullClause, it, !names.isWriter(it)))
       // "The King of Burma"
       .filter((it) => !it.includes('of') || names.surnameOf(it) !== it.at(-1))
       // "Henry M. Field", "Justin Martyr", but not "the field"
