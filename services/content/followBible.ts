@@ -104,6 +104,18 @@ export function followBible(contentFolder: string): Bible {
     return read;
   }
 
+  const verseTexts = new LRUCache<string, Set<string>>({
+    max: MOST_QUOTED.length * books.length,
+    ttl: KNOWN_FOR_MS,
+    ttlResolution: KNOWN_FOR_MS,
+    memoMethod: (file) =>
+      new Set(
+        Object.values(readBook(file) ?? {}).flatMap(({ verses }) =>
+          verses.map(({ text }) => plainWords(plainVerseText(text))),
+        ),
+      ),
+  });
+
   const readVerses = (
     version: string,
     name: string,
@@ -174,10 +186,7 @@ export function followBible(contentFolder: string): Bible {
         books
           .map((book) => fileOf(version, book))
           .filter((file) => readWords(file).includes(spelledAlike(wanted)))
-          .flatMap((file) => Object.values(readBook(file) ?? {}))
-          .some(({ verses }) =>
-            verses.some(({ text }) => plainWords(plainVerseText(text)) === wanted),
-          ),
+          .some((file) => verseTexts.memo(file).has(wanted)),
       );
     },
     async load() {

@@ -70,6 +70,8 @@ const HAS_REFERENCE = new RegExp(REFERENCE);
 const RARE = 3;
 /** So many places are compared with the answer, each with so many verses before and after it. */
 const [MOST_COMPARED, BESIDE] = [30, 6];
+/** In so many places it may be asked who speaks. */
+const MOST_SPEAKERS = 300;
 /** So much more the sentence tells of another place: one word that a third of the books have */
 const OF_SCENE = 1;
 /** A single verse has so much of what it shares with those beside it. */
@@ -401,8 +403,10 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   /** The places where somebody says the words whom the answer names for them */
   function saidByNamed({ words, speakers }: QuotedWords, places: readonly PrintedVerse[]) {
     const named = speakers.map((name) => name.join(' '));
+    // “Lord” is everybody's.
+    const isKnown = named.length > 0 && places.length <= MOST_SPEAKERS;
     const known = places.map(({ place, version }) =>
-      named.length > 0
+      isKnown
         ? namesFor(words, place, bible.readVersions(...spanOf(place), version).join(' '))
         : [],
     );

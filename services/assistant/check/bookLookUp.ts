@@ -59,7 +59,7 @@ export function createBookLookUp(
   const { readPlace } = createWhoseWords(library, names);
   const citedIn = ({ numbers }: QuotedWords) => passages.filter(({ n }) => numbers.includes(n));
 
-  return { inCited, inHisBooks, inLibrary, nearlyInBook, isTitle };
+  return { inCited, inHisBooks, inNamedBooks, inLibrary, nearlyInBook, isTitle };
 
   function inCited(quotation: QuotedWords): Finding | undefined {
     return ofSources(quotation, citedIn(quotation).filter(hasWords(quotation.words)));
@@ -67,6 +67,12 @@ export function createBookLookUp(
 
   function inHisBooks(quotation: QuotedWords): Finding | undefined {
     const writers = quotation.names.filter(names.isWriter);
+    return writers.length > 0 ? inLibrary(quotation, isBy(writers)) : undefined;
+  }
+
+  /** "Talmage was a preacher. In one sermon Christ answers, “”" */
+  function inNamedBooks(quotation: QuotedWords): Finding | undefined {
+    const writers = names.personsIn(quotation.context).filter(names.isWriter);
     return writers.length > 0 ? inLibrary(quotation, isBy(writers)) : undefined;
   }
 

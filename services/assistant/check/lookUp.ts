@@ -28,6 +28,7 @@ import {
   beginsThere,
   countWords,
   hasNot,
+  isQuotedFrom,
   isSentence,
   textsAround,
   withTurningWords,
@@ -50,7 +51,7 @@ import {
 } from './quotingSentence';
 import { type AddSource, looksLikeTitle } from './sourceNames';
 import type { QuotedWords } from './surroundings';
-import { nameOf } from './verseLookUp';
+import { nameOf, spanOf } from './verseLookUp';
 
 /** What the Vulgate or Luther's Bible hasn't: nobody looks into these. */
 const HAS_ENGLISH =
@@ -84,7 +85,7 @@ export function createLookUp(
     isSaidByNamed,
     isVerse,
   } = createBibleLookUp(bible, given);
-  const { inCited, inHisBooks, inLibrary, nearlyInBook, isTitle } = createBookLookUp(
+  const { inCited, inHisBooks, inNamedBooks, inLibrary, nearlyInBook, isTitle } = createBookLookUp(
     given,
     texts,
     names,
@@ -131,9 +132,12 @@ export function createLookUp(
     // The Vulgate may have it.
     if (!found.isPrinted && countWords(words) > 1 && isForeign(words))
       return otherwiseInOriginal(quoted) ?? OWN_WORDS;
-    // What the answer gives as another version's, a writer may quote.
+    // What seems to be a verse's, or nobody's, a writer may have so.
+    const isDoubted = !found.isPrinted && countWords(words) >= FEWEST_OF_SENTENCE && found.note;
+    const quotation = { ...quoted, words, refsBeside: [] };
     const printed =
-      found.note === NOWHERE.note ? inLibrary({ ...quoted, words, refsBeside: [] }) : undefined;
+      (isDoubted ? inNamedBooks(quotation) : undefined) ??
+      (found.note === NOWHERE.note ? inLibrary(quotation) : undefined);
     if (printed) return printed;
     const isRight = found.isPrinted && !hasDoubt(found.note ?? '');
     return isRight || !quoted.isOnlyAsked ? found : OWN_WORDS;
@@ -350,7 +354,7 @@ export function createLookUp(
   function ofNobody(quotation: QuotedWords, isOwn: boolean): Finding {
     const { words, isMadeUp } = quotation;
     // “It is finished.” in a list of verses, but not "The girl said, “I will go with you”"
-    const isScripture = !isOwn || (isMadeUp && isSaidByNamed(quotation));
+    const isScripture = !isOwn || (isMadeUp && countWords(words) > 1 && isSaidByNamed(quotation));
     const found = isScripture && isSentence(words) ? inBible(quotation) : undefined;
     if (found) return found;
     // A story of the Bible may be told in other words, but not with "the bad wine until now".
@@ -402,7 +406,10 @@ export function createLookUp(
     const [beside] = IS_SHORT_SENTENCE.test(words) ? refsBeside : [];
     if (beside?.verse)
       return { isPrinted: false, note: lookedUp(`worded otherwise in ${nameOf(beside)}`) };
-    const isAsked = saysVerseHas(fullClause) && !isForeign(words);
+    const isThere = [...refs, ...refsNear].some((it) =>
+      bible.readVersions(...spanOf(it)).some((verse) => isQuotedFrom(verse, words)),
+    );
+    const isAsked = saysVerseHas(fullClause) && !isForeign(words) && !isThere;
     const [ref] = isAsked ? [...refs, ...refsNear] : [];
     return (
       inCited(quotation) ??
