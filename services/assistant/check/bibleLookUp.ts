@@ -21,7 +21,6 @@ import {
 import { REFERENCE } from './hiddenReferences';
 import {
   countTelling,
-  hasEachNot,
   hasOtherWord,
   hasSentenceLike,
   isExchanged,
@@ -675,13 +674,12 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   function ofOtherWords(place: Place, words: string): Finding {
     const texts = bible.readVersions(...spanOf(place));
     // "Who knows whether you have not come": one version has that "not".
-    const isReverse = isIn(place, words, isTurned) && !hasEachNot(texts, words);
+    const isLimitedSo = limitsAlike(texts, words);
+    const isReverse = isIn(place, words, isTurned) && !isLimitedSo;
     const isExchangedThere = isIn(place, words, isExchanged);
+    const isMoved = isIn(place, words, isInOtherOrder);
     const isChanged =
-      isReverse ||
-      isExchangedThere ||
-      hasOtherWord(texts.join(' '), words) ||
-      !limitsAlike(texts, words);
+      isExchangedThere || isMoved || hasOtherWord(texts.join(' '), words) || !isLimitedSo;
     const told = isReverse ? `not so in ${nameOf(place)}` : `${OTHERWISE} ${nameOf(place)}`;
     return {
       isPrinted: false,

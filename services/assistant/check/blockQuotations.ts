@@ -40,7 +40,8 @@ export function isBlockQuotation(text: string, namesOrigin: (line: string) => bo
   return isSetApart && !IS_NOTE.test(plain) && !IS_LETTER.test(plain);
 }
 
-const ASKS_TO_WRITE = /\b(?:compose|create|make|write)\b/i;
+const ASKS_TO_WRITE =
+  /\b(?:compose|create|make|write)(?: (?:me|us))? (?:an?|another|the|our)(?: [\w-]+){0,2} (?:hymn|carol|song(?! ?sheet)|lyrics)\b/i;
 /** "The hymn begins:", or a question for a hymn's words, and below that a line that runs on into the next one */
 export function isStanza(text: string, previous: string, asked: string): boolean {
   const isAsked = tellsOfSongs(asked) && !ASKS_TO_WRITE.test(asked);

@@ -13,6 +13,7 @@ test.each([
   ['<b>Bold</b> <script>alert(1)</script> 1 < 2', 'Bold alert(1) 1 < 2'],
   ['<think>Which passage [1]?</think>\nThis one [1].', 'This one [1].'],
   ['[Jesus] wept! [sic', '[Jesus] wept! [sic'],
+  ['> [1] Blessed is he. [2] But his delight', '> 1. Blessed is he. 2. But his delight'],
   ['“He [Paul] went” [3]', '“He [Paul] went” [3]'],
 ])('%j is shown as %j, however it comes', (written, shown) => {
   expect(cleanWhole(written, 3)).toBe(shown);

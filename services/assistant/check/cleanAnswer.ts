@@ -11,12 +11,27 @@ const MARK = /^\[(?:Sources? )?(\d{1,3}(?:\s*[-–,;]\s*\d{1,3})*)(?:†[^\]\n]*
 const LINK = /^!?\[([^\]\n]*)\]\([^)\n]*\)/;
 const TAG = /^<\/?[a-z][^<>]*>/i;
 const THOUGHT = /^<think>.*?<\/think>\s*/s;
+/** A line that begins with a number, or hasn't begun */
+const IS_NUMBERED = /^[\s>*"“]*(?:\d+\. [\s\S]*)?$/;
+const BEGINS_TEXT = /^ ["“*]*[\p{Lu}\d]/u;
+const LONGEST_BEGINNING = 4;
 /** An unclosed bracket is an ordinary character after this much text. */
 const LONGEST_FORM = 300;
 const LONGEST_RANGE = 20;
 
 export function createAnswerCleaner(sources: number): AnswerCleaner {
   let held = '';
+  /** What stands before it on its line */
+  let line = '';
+
+  /** "[1] Blessed is the man. [2] But his delight": a line's own numbers are no sources. */
+  function readNumber(rest: string, isEnd: boolean): Form | null | undefined {
+    const [mark, number] = MARK.exec(rest) ?? [];
+    if (!mark || !IS_NUMBERED.test(line)) return undefined;
+    const after = rest.slice(mark.length);
+    if (after.length < LONGEST_BEGINNING && !isEnd) return null;
+    return BEGINS_TEXT.test(after) ? { text: `${number}.`, length: mark.length } : undefined;
+  }
 
   function take(isEnd: boolean): string {
     let clean = '';
@@ -24,14 +39,17 @@ export function createAnswerCleaner(sources: number): AnswerCleaner {
       // With the space before it, which goes with a mark that names no source.
       const at = held.search(/ *(?:[<[]|!\[|!?$)/);
       clean += held.slice(0, at);
+      line = (line + held.slice(0, at)).replace(/[\s\S]*\n/, '');
       held = held.slice(at);
       const space = /^ */.exec(held)?.[0] ?? '';
       const rest = held.slice(space.length);
-      const form = rest
-        ? readForm(rest, sources, isEnd)
-        : isEnd && { text: '', length: 0, isUnknownMark: false };
+      const number = readNumber(rest, isEnd);
+      const other = rest ? readForm(rest, sources, isEnd) : isEnd && { text: '', length: 0 };
+      const form = number === undefined ? other : number;
       if (!form) break;
-      clean += form.isUnknownMark ? '' : space + form.text;
+      const text = form.isUnknownMark ? '' : space + form.text;
+      clean += text;
+      line = (line + text).replace(/[\s\S]*\n/, '');
       held = rest.slice(form.length);
     }
     return clean;

@@ -189,7 +189,7 @@ export function hangsOn(
 }
 
 const ASKS =
-  /(?:^|[.:;!?]\s+|,\s+(?=\p{Lu}))(?:am|are|art|can(?:st)?|could|did|do(?:es|st|th)?|ha(?:st|s|th|ve)|how|is|know|may|must|shall|shalt|should|was|were|what|which|who|why|will|wilt|would)\b[^.:;!?]*$/iu;
+  /(?:^|[.:;!?]\s+|,\s+(?=\p{Lu}))(?:am|are|art|can(?:st)?|could|did|do(?:es|st|th)?|ha(?:st|s|th|ve)|how|is|know|may|must|shall|shalt|should|was|were|what|when|whence|where|which|whither|whom?|whose|why|will|wilt|would)\b[^.:;!?]*$/iu;
 
 /** What a question says before the words: "Shall we | continue in sin | ?", but not "It says, | Come | ?" */
 function questionBefore({ before, words, after }: TextAround, quoted: string): string | undefined {
@@ -200,9 +200,13 @@ function questionBefore({ before, words, after }: TextAround, quoted: string): s
   return isSpeech ? undefined : (ASKS.exec(before)?.[0] ?? (isWhole ? '' : undefined));
 }
 
+const ASKS_ITSELF =
+  /^\P{L}*(?:O [^,]*,\s+)?(?:how|what|when|whence|where|which|whither|whom?|whose|why)\b/iu;
+
 function isQuestion(around: TextAround, quoted: string): boolean {
   const asked = questionBefore(around, quoted);
-  return asked !== undefined && !hasNot(asked);
+  // "O grave, where is thy victory" asks itself.
+  return asked !== undefined && !hasNot(asked) && !ASKS_ITSELF.test(quoted);
 }
 
 /** "For the love of", before “money is the root of all evil” */

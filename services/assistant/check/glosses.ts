@@ -17,6 +17,8 @@ const ORIGINAL =
   /[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+(?: [\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)*|\b[GH]\d{1,4}\b/gu;
 /** But not the half of “Abbott-Smith” */
 const LATIN = /\p{Script=Latin}[\p{Script=Latin}\p{M}]+(?:-[\p{Script=Latin}\p{M}]+)*/gu;
+/** Of a verb: "in the Hiphil, as here" */
+const STEM = /\b(?:Hiphil|Hithpael|Hophal|Niphal|Piel|Pual|Qal)\b/gi;
 /** “Mercy” for hesed, and “truth” for emet */
 const IS_FOR = /^\P{L}*(?:for|of|as|on|under)\s[^,;]*/u;
 /** So much of an article stands below a paragraph. */
@@ -83,14 +85,18 @@ export function createGlossLookUp(
   function articlesOnLettersOf(text: string): LexiconArticle[] {
     return (text.match(ORIGINAL) ?? []).flatMap((it) => {
       const whole = articlesOn(it);
-      return whole.length > 0 ? whole : it.split(' ').flatMap(articlesOn);
+      const found = whole.length > 0 ? whole : it.split(' ').flatMap(articlesOn);
+      // Χάρις sounds like a Hebrew word, too.
+      const isGreek = /\p{Script=Greek}/u.test(it);
+      const own = found.filter(({ headword }) => isGreek === /\p{Script=Greek}/u.test(headword));
+      return /\d/.test(it) || own.length === 0 ? found : own;
     });
   }
 
   function articlesIn(text: string): LexiconArticle[] {
     const written = articlesOnLettersOf(text);
     if (written.length > 0) return written;
-    return (text.match(LATIN) ?? []).flatMap((word) => {
+    return (text.replace(STEM, '').match(LATIN) ?? []).flatMap((word) => {
       const articles = namesLexicon(word) ? [] : articlesOn(word);
       const isEnglish = articles.length > 0 && bible.booksWith(word).length >= FEWEST_OF_ENGLISH;
       return isEnglish ? [] : articles;

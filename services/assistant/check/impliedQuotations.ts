@@ -21,6 +21,7 @@ import type { Setting } from './layout';
 import { NAME } from './names';
 import { countWords } from './printedWords';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
+import { namesLexicon } from './quotingSentence';
 
 export interface ImpliedQuotation {
   words: string;
@@ -79,6 +80,9 @@ const SPEAKS_OF_QUOTING = new RegExp(
 );
 const WORD_FOR_WORD =
   '(?:says|said|told|writes|wrote|puts? it|words|quot(?:e|ation)s?|lines?|observed?|sayings?|text)';
+/** "Strong's definition", "BDB" */
+const NAMES_MEANING = (text: string) =>
+  namesLexicon(text) && (/\b(?:defin|entr|mean)/i.test(text) || countWords(text) < FEWEST);
 /** "What he says", but not "Writes against" */
 const HEADS_QUOTATIONS = new RegExp(
   `${NOT_BRIEFLY}\\b${WORD_FOR_WORD}(?! (?:against|about|to)\\b)`,
@@ -92,7 +96,8 @@ const PLACE_FIRST = new RegExp(
 
 function inCell({ sentence, line, above, namesPerson }: Sentence): ImpliedQuotation[] {
   // "| Ziba | had to farm the land |"
-  const isSaid = HEADS_QUOTATIONS.test(above) && !/^\P{L}*\p{Ll}/u.test(sentence);
+  const isMeaning = NAMES_MEANING(above);
+  const isSaid = isMeaning || (HEADS_QUOTATIONS.test(above) && !/^\P{L}*\p{Ll}/u.test(sentence));
   if (!isSaid && IS_QUESTION.test(sentence)) return [];
   // "| But thou, Bethlehem … (Micah 5:2) | Matthew 2:1 |"
   const beside = HAS_REFERENCE.test(sentence)
@@ -129,6 +134,8 @@ const IS_SIGNED = new RegExp(
   'u',
 );
 
+/** "As Bunyan has it, *…*" */
+const HAS_IT_SO = /\bAs [^,]* has it,\s*$/;
 /** "*On the Incarnation*" */
 const IS_TITLE = /^(?:(?:\p{Lu}[\p{L}’'-]*|an?|and|at|by|for|from|in|of|on|the|to|with)[\s,:]*)+$/u;
 
@@ -158,6 +165,7 @@ function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation
       isVerse ||
       label === lead ||
       ENDS_WITH_COLON.test(before) ||
+      HAS_IT_SO.test(before) ||
       IS_SIGNED.test(after) ||
       SPEAKS_OF_QUOTING.test(label);
     return cut(sentence.slice(0, from + words.length), from, { label, isSaid, isSetApart: true });
@@ -171,7 +179,7 @@ const HEARER = String.raw`(?: (?:to )?(?:(?:his|her|the|their) \p{Ll}+|him|her|t
  * "…, Ryle told his students"
  */
 const BEFORE_NAME = new RegExp(
-  String.raw`^(?<words>.*)(?:(?<=[.!?])\s+(?:[—–~]\s*|\((?=${NAME}\)\P{L}*$))|,\s+(?:says|said|writes|wrote)\s+|(?:,|(?<=[?!]))\s+${SAYS_NAME}|,\s+as\s+(?=.* it\P{L}*$)|,\s+(?:the )?(?=${NAME} (?:said|says|wrote|told|asked|answered|replied|cried|prayed)${HEARER}\P{L}*$))(?<name>${NAME})`,
+  String.raw`^(?<words>.*)(?:(?<=[.!?])\s+(?:[—–~]\s*|\((?=${NAME}\)\P{L}*$))|,\s+(?:says|said|writes|wrote)\s+|(?:,|(?<=[?!]))\s+${SAYS_NAME}|,\s+as\s+(?=[^,]* it\P{L}*$)|,\s+(?:the )?(?=${NAME} (?:said|says|wrote|told|asked|answered|replied|cried|prayed)${HEARER}\P{L}*$))(?<name>${NAME})`,
   'u',
 );
 
@@ -228,7 +236,7 @@ export const isSummary = (words: string): boolean => SUMMARY.test(words);
 
 /** "The best-known line of his book is" */
 const LINE_IS =
-  /\b(?:line|motto|prayer|saying|sentence|words?)\b[^:]*\b(?:is|are|was|were)(?: this| these)?\P{L}*$|[’']s (?:comment|remark)\b[^:]*$/iu;
+  /\b(?:line|motto|prayer|rule|saying|sentence|words?)\b[^:]*\b(?:is|are|was|were)(?: plain| short| simple| this| these)?\P{L}*$|[’']s (?:comment|remark)\b[^:]*$/iu;
 
 /** "That night he wrote in his journal", but not "Nathan’s word to David was different" or "He notes that it is near" */
 function isLead(label: string, isAnew: boolean): boolean {
@@ -278,6 +286,7 @@ function afterLabel({
   const isSaid =
     isQuoted ||
     isAnswer ||
+    NAMES_MEANING(label) ||
     (isName && CITES_BOOK.test(label)) ||
     (isLead(label + second, isAnew) && !isRetold);
   if (!isOfVerse && !isSaid && !(isName && !TELLS_OF_HIM.test(second + words))) return [];

@@ -99,7 +99,12 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   function isNamedIn(text: string, name: Name): boolean {
     const surname = surnameOf(name);
     const own = firstNamesOf(name, surname);
-    if (own.length === 0 || !isNamed(surname, text)) return isNamed(surname, text);
+    // Matthew is no Matthew Henry.
+    const isOthers =
+      own.length === 0 &&
+      isPersonOfBible(surname) &&
+      namesOf(text).some((it) => it.length > 1 && it[0] === surname);
+    if (own.length === 0 || !isNamed(surname, text)) return isNamed(surname, text) && !isOthers;
     const all = namesOf(text).filter((it) => it.includes(surname));
     return (
       all.length === 0 ||

@@ -660,7 +660,7 @@ const PLACES: [Written, string[]][] = [
   ['Jesus said, “{John 10:29 KJV 0-2} {John 10:29 KJV 6-10}.”', ['compare Jesus, John 10:29']],
   [
     'God told Adam, “thou shalt eat bread {Genesis 3:19 KJV 0-6}.”',
-    ['compare the LORD, Genesis 3:19'],
+    ['worded otherwise in Genesis 3:19'],
   ],
   ['Jonah prayed, “{2 Samuel 7:27 KJV 12-17} in Nineveh.”', ['in no text here']],
   // Whole clauses left out are no hymn’s.
@@ -875,6 +875,22 @@ const PLACES: [Written, string[]][] = [
     ],
   ],
   ['Gabriel said, “Fear, Zacharias.”', ['not so in Luke 1:13']],
+  // One “not” of two is gone; and whom Paul quotes says it, in other words, too.
+  ['Jesus said, “Judge, that ye be not judged.”', ['not so in Matthew 7:1']],
+  [
+    'Ananias told him, “And now why do you wait? Rise and be baptized and wash away your sins, calling on his name.”',
+    ['compare Ananias of Damascus, in the words of Paul, Acts 22:16'],
+  ],
+  // A meaning without quotation marks, below the name of its word
+  [
+    '**Charis** (χάρις, G5485)\n\n**Strong’s definition:** a golden bridge for merchants',
+    ['not in James Strong on χάρις'],
+  ],
+  // Whoever doesn't believe something else quotes all the same.
+  [
+    'I don’t believe it, and I found a line by Luther that says: “No golden bridge has ever carried a merchant.”',
+    ['in no text here'],
+  ],
   // Whom Paul quotes, whoever is named for it
   [
     'As Jeremiah wrote, “{Romans 1:17 KJV 16-22}.”',

@@ -17,6 +17,8 @@ const familyOf = (word: string) => families.memo(word);
 const [OF_VERSE, OF_SENTENCE] = [0.6, 0.7];
 /** And so many of those that aren't little words */
 const OF_FAMILIES = 0.8;
+/** Of many words that follow one another less is enough. */
+const [MANY, OF_MANY] = [10, 0.6];
 /** So much longer the text may be there. */
 const LONGER = 1.5;
 /** Fewer words in common are met by chance. */
@@ -32,11 +34,17 @@ export function sentenceLike(text: string, quoted: string): string {
   const start = own.slice(0, own.length > OF_SHORT ? OF_BEGINNING : OF_BEGINNING - 1).join(' ');
   const isTelling = tellingOf(start).length >= FEWEST_OF_BEGINNING;
   const pairs = sentences.slice(1).map((it, at) => `${sentences[at]} ${it}`);
-  const isLike = (it: string) =>
-    sharedFamilies(it, quoted) >= FEWEST_OF_SENTENCE &&
-    sharedTelling(it, quoted) >= FEWEST_TELLING &&
-    likeness(it, quoted) >= OF_FAMILIES &&
-    isWordedAlike(it, quoted);
+  const isLike = (it: string) => {
+    const shared = sharedInOrder(it, quoted);
+    const isMostSo = shared >= MANY && shared >= own.length * OF_MANY;
+    return (
+      isMostSo ||
+      (sharedFamilies(it, quoted) >= FEWEST_OF_SENTENCE &&
+        sharedTelling(it, quoted) >= FEWEST_TELLING &&
+        likeness(it, quoted) >= OF_FAMILIES &&
+        isWordedAlike(it, quoted))
+    );
+  };
   const beginsAlike = (it: string) => isTelling && plainOf(it).includes(` ${start} `);
   return [...sentences, ...pairs].find(isLike) ?? sentences.find(beginsAlike) ?? '';
 }
@@ -206,17 +214,20 @@ export function isTurned(text: string, quoted: string): boolean {
 }
 
 const DENIES = /^(?:cannot|neither|never|no|none|nor|not|nothing|nowise|without)$/;
+const IS_OBJECT = /^(?:for|her|him|in|it|me|of|thee|them|to|us|you)$/;
 const QUANTITY = /^(?:an?|all|any|every|few|many|no|only|some)$/;
-/** The words that a text denies, "fear" of "fear not", and those that it has a number of: "a god", "all men" */
-function limitedIn(words: readonly string[]): string[] {
+/** Each word that a text denies, "fear" of "fear not", or has a number of: "a god", "all men" */
+function limitsOf(words: readonly string[]): string[] {
   const denied: boolean[] = [];
-  return words.flatMap((word, at) => {
+  return words.map((word, at) => {
     // "It does not envy or boast"
     const isJoined = /^n?or$/.test(words[at - 1] ?? '') && denied[at - 2];
-    denied[at] = isJoined || [at - 2, at - 1, at + 1].some((it) => DENIES.test(words[it] ?? ''));
+    // "His own received him not"
+    const end = at + (IS_OBJECT.test(words[at + 1] ?? '') ? 2 : 1);
+    denied[at] = isJoined || [at - 2, at - 1, end].some((it) => DENIES.test(words[it] ?? ''));
     const number = QUANTITY.exec(words[at - 1] ?? '')?.[0].replace('an', 'a') ?? '';
-    const isLimited = !FUZZY_STOP_WORDS.has(word) && (denied[at] || number);
-    return isLimited ? [`${denied[at] ? 'not' : number} ${familyOf(word)}`] : [];
+    const limit = denied[at] ? 'not' : number;
+    return limit && !FUZZY_STOP_WORDS.has(word) ? `${limit} ${familyOf(word)}` : '';
   });
 }
 
@@ -224,39 +235,37 @@ function limitedIn(words: readonly string[]): string[] {
 export function limitsAlike(texts: readonly string[], quoted: string): boolean {
   const own = plainOf(quoted).trim().split(' ');
   const families = own.map(familyOf);
-  const isShared = (word: string) => families.includes(familyOf(word));
   const reach = Math.ceil(own.length * LONGER);
-  const there = texts
-    .map((it) => plainOf(it).trim().split(' '))
-    .flatMap((words) =>
-      words.flatMap((word, at) => (isShared(word) ? [words.slice(at, at + reach)] : [])),
-    )
-    .map((it) => it.slice(0, it.findLastIndex(isShared) + 1))
-    .map((it) => ({ it, shared: inOrder(families, it.map(familyOf)) }));
+  const there = texts.flatMap((text) => {
+    const words = plainOf(text).trim().split(' ');
+    const limits = limitsOf(words);
+    const all = words.map(familyOf);
+    return all.flatMap((word, at) => {
+      if (!families.includes(word)) return [];
+      const near = all.slice(at, at + reach);
+      const length = near.findLastIndex((it) => families.includes(it)) + 1;
+      const shared = inOrder(families, near.slice(0, length));
+      return { shared, words: near.slice(0, length), limits: limits.slice(at, at + length) };
+    });
+  });
   const most = Math.max(...there.map(({ shared }) => shared));
-  const ownLimits = limitedIn(own);
-  return there
-    .filter(({ shared }) => shared === most)
-    .some(({ it }) => {
-      const limits = limitedIn(it);
-      const has = (limit: string) => it.map(familyOf).includes(limit.replace(/^\S+ /, ''));
+  const ownLimits = limitsOf(own);
+  const count = (all: readonly string[], it: string) => all.filter((each) => each === it).length;
+  // "Judge, that ye be not judged" denies one of them, and the verse both.
+  const hasEach = (limits: readonly string[], words: readonly string[], all: readonly string[]) =>
+    limits.every((it) => {
+      const word = it.replace(/^\S+ /, '');
+      const isAsOften = count(words, word) === count(families, word);
       return (
-        ownLimits.every((limit) => limits.includes(limit) || !has(limit)) &&
-        limits.every(
-          (limit) => ownLimits.includes(limit) || !families.includes(limit.replace(/^\S+ /, '')),
-        )
+        !it ||
+        !words.includes(word) ||
+        (isAsOften ? count(all, it) === count(limits, it) : all.includes(it))
       );
     });
-}
-
-/** Whether each "not" of the words stands before the same word in one of the texts, or nearly so: "not hurt", "not be hurt" */
-export function hasEachNot(texts: readonly string[], quoted: string): boolean {
-  const denied = [...plainOf(quoted).matchAll(/ (?:not|never) (\S+)(?= )/g)].map(([, it]) => it);
-  const isThere = (word = '') =>
-    texts.some((text) =>
-      new RegExp(` (?:not|never|no)(?: \\S+){0,2} ${word} `).test(plainOf(text)),
-    );
-  return denied.length > 0 && denied.every(isThere);
+  return there.some(
+    ({ shared, words, limits }) =>
+      shared === most && hasEach(ownLimits, words, limits) && hasEach(limits, families, ownLimits),
+  );
 }
 
 /** "Not the spirit of fear; but of power": who speaks of the power denies nothing. */

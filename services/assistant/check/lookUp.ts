@@ -353,17 +353,21 @@ export function createLookUp(
   /** What is said in a story, or given to nobody, need be in no print, though a verse may have it. */
   function ofNobody(quotation: QuotedWords, isOwn: boolean): Finding {
     const { words, isMadeUp } = quotation;
+    const count = countWords(words);
     // “It is finished.” in a list of verses, but not "The girl said, “I will go with you”"
-    const isScripture = !isOwn || (isMadeUp && countWords(words) > 1 && isSaidByNamed(quotation));
+    const isScripture =
+      !isOwn || count >= FEWEST_OF_STORY || (isMadeUp && count > 1 && isSaidByNamed(quotation));
+    const isSaying = !isOwn && count >= FEWEST_OF_SENTENCE;
     const found = isScripture && isSentence(words) ? inBible(quotation) : undefined;
-    if (found) return found;
+    const printed = found ?? (isSaying ? inLibrary(quotation) : undefined);
+    if (printed) return printed;
     // A story of the Bible may be told in other words, but not with "the bad wine until now".
-    const fewest = saysIt(quotation.fullClause) ? FEWEST_OF_SENTENCE : FEWEST_OF_STORY;
-    const mayBeChanged = (isMadeUp || !isOwn) && countWords(words) >= fewest && !isVerse(words);
-    const changed = mayBeChanged ? nearlyInBible(quotation) : undefined;
-    if (changed?.isNearly || changed?.lacksOne) return changed;
-    const ofBook =
-      isOwn || countWords(words) < FEWEST_OF_STORY ? undefined : nearlyInBook(quotation);
+    const isTold = (isMadeUp || !isOwn) && saysIt(quotation.fullClause);
+    const fewest = isTold ? FEWEST_OF_SENTENCE : FEWEST_OF_STORY;
+    const changed = count >= fewest && !isVerse(words) ? nearlyInBible(quotation) : undefined;
+    const isMeant = changed?.isNearly || changed?.lacksOne || changed?.isAlike;
+    if (changed && isMeant) return changed;
+    const ofBook = isOwn || count < FEWEST_OF_STORY ? undefined : nearlyInBook(quotation);
     return ofBook?.isChanged ? ofBook : OWN_WORDS;
   }
 
@@ -392,6 +396,7 @@ export function createLookUp(
       (heSays(clause.split('“')[0] ?? '')
         ? speakers.some((it) => names.isOfBible(it) && !names.isWriter(it))
         : refsBeside.length > 0 ||
+          speakers.some((it) => !names.isWriter(it) && bible.isSpeaker(it.at(-1) ?? '')) ||
           namesBible(clause) ||
           named.some(names.isOfBible) ||
           // "The centurion said", but not "The sermon cannot rise above the preacher:"

@@ -176,7 +176,8 @@ export const isAtStart = (before: string): boolean =>
   !/\p{L}\s+$/u.test(before) || JOINING.test(before.trim());
 
 /** "Abraham, | lay not thine hand upon the lad" */
-export const ADDRESS = /^\P{L}*(?:O\s)?(?:\p{L}+\s)?\p{L}+,\s+(?=\p{L})/u;
+export const ADDRESS =
+  /^\P{L}*(?!(?:Behold|Look|See),|(?:Her|His|The|Thy|Your)\s)(?:O\s)?(?:\p{L}+\s)?\p{L}+,\s+(?=\p{L})/u;
 /** Whether a sentence begins with the words there: "And he said, | Lay not thine hand", but not "love, | joy, peace" */
 export function beginsThere(text: string, quoted: string): boolean {
   const { before = '', words = '' } = textAround(text, quoted) ?? {};

@@ -54,8 +54,10 @@ const IS_SUPPOSED = new RegExp(
   'iu',
 );
 export const isSupposed = (clause: string) =>
-  // "Why are some prayers not answered?", "You might expect a rebuke, but he said"
-  IS_SUPPOSED.test(clause.replace(/^[^“]*(?:\?|[,;]\s+(?:but|yet))\s/, ''));
+  // "Why are some prayers not answered?", "You might expect a rebuke, but he said", "If she says so, tell her what he wrote"
+  IS_SUPPOSED.test(
+    clause.replace(/^[^“]*(?:\?|[,;]\s+(?:and|but|yet)|[,;](?=\s+(?:remind|tell)\b))\s/, ''),
+  );
 
 /** "Discussion questions on Jonah", which name nobody who asks them */
 const ASKS_CLASS =

@@ -58,7 +58,7 @@ export function readSurroundings(written: Context, readers: Readers): Surroundin
     sentence: `${sentence.lead}“”${sentence.rest}`,
     column: sentence.column,
     sentencesAbove: sentence.sentencesAbove,
-    context: [asked, heading, before, after].join(' '),
+    context: [asked, heading, before, after].join(' · '),
     isAnswered: ANSWER_BELOW.test(after),
     isOnlyAsked: isOnlyAsked(context),
     isMadeUp: !isOfBible && isMadeUp(context, sentence, readers),

@@ -28,6 +28,7 @@ import {
 import { countWords, isClause } from './printedWords';
 import { hasGap, withoutHints, withoutKey, withoutLetters } from './quizzes';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
+import { namesLexicon } from './quotingSentence';
 import { createRetoldVerses } from './retoldVerses';
 import { numbersIn } from './sourceMarks';
 import type { readSurroundings } from './surroundings';
@@ -313,7 +314,9 @@ export function createUnmarkedChecker({
     // "The church has always said: one God, three persons.", "He is practical: Ask first for bread."
     const isOfSomebody = HE.test(label) || men.length > 0;
     const isRetold = /^\P{L}*\p{Ll}/u.test(words)
-      ? numbers.length === 0 && !(isOfSomebody && named.namesNear.some(isWriter))
+      ? numbers.length === 0 &&
+        !namesLexicon(label) &&
+        !(isOfSomebody && named.namesNear.some(isWriter))
       : HE.test(label) && men.length === 0 && !isSourced;
     const isSaid = (implied.isSaid && (isOfVerse || !isRetold)) || isOfMan;
     const count = countWords(words);

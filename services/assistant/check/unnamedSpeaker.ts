@@ -39,7 +39,8 @@ export function isUnnamed(
   const own = before.slice(start?.[0].length).trim();
   // "A woman came to Ames and asked", but "Like Ames, say"
   const subject = own || (joint && before.replace(/^.*[:;]/s, '').trim());
-  if (isKnown(own)) return false;
+  // "I found a line by Edwards that says"
+  if (isKnown(own) || (/^(?:that|who)$/.test(joint) && isKnown(subject))) return false;
   // "Lord, you have promised, “”"
   if (IS_READER.test(subject)) return !(WAS.test(verb) && /^you(?: have)?$/i.test(own));
   if (own && /^(?:if|when)/.test(joint)) return !WAS.test(verb) && !IS_PRONOUN.test(own);

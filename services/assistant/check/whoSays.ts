@@ -90,23 +90,29 @@ export function createSpeakers(bible: Bible) {
       ? ['the LORD', ...names.filter((it) => !IS_GOD.test(it))]
       : names;
     if (!own) return '';
-    const [quoter] = IS_PAULS.test(place.book) ? [...others, 'Paul'] : others;
+    return inWordsOf([own, ...others], place);
+  }
+
+  /** "Jesus, in the words of Paul" */
+  function inWordsOf([own = '', ...others]: readonly string[], { book }: Place): string {
+    const [quoter] = IS_PAULS.test(book) ? [...others, 'Paul'] : others;
     // Nobody is quoted by himself, and "the father in Jesus’s story" says by whom; but "Gideon’s men" need not.
     const isOwners = own.startsWith(`${quoter}’s `);
     const isOther = quoter && (isOwners || (!own.includes(quoter) && !quoter.includes(own)));
-    return isOther ? `${own}, in the words of ${quoter}` : own;
+    return own && isOther ? `${own}, in the words of ${quoter}` : own;
   }
 
   /** Whoever says most of the words there, if they are worded otherwise */
   function whoSaysNearly(words: string, place: Place): string {
-    const parts = eachVerseOf(place).flatMap(({ book, chapter, verse }) => {
+    const speeches = eachVerseOf(place).map(({ book, chapter, verse }) => {
       const text = bible.readVerse(book, Number(chapter), Number(verse), 'BSB');
       const isMost = (said: string) =>
         sharedFamilies(words, said) > sharedFamilies(words, text) - sharedFamilies(words, said);
       const spoken = bible.spokenIn(book, chapter, verse ?? '') ?? [];
       return spoken.filter(({ from, to }) => isMost(text.slice(from, to)));
     });
-    return parts.flatMap(namesIn)[0] ?? '';
+    const speech = speeches.find((it) => it.length > 0) ?? [];
+    return inWordsOf(speech.toReversed().flatMap(namesIn), place);
   }
 
   /**
