@@ -18,7 +18,7 @@ import {
   readBlockQuotation,
 } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { type Finding, NOWHERE } from './finding';
+import { type Finding, NOT_LOOKED_UP, NOWHERE } from './finding';
 import { createHiddenReferences, hasText, REFERENCES, VERSION } from './hiddenReferences';
 import { createLookUp } from './lookUp';
 import type { PassageWords } from './passageLines';
@@ -86,7 +86,8 @@ export function createParagraphChecker(
   return function check(paragraph: string, following: string): string {
     if (isFile(paragraph)) {
       [previous, next] = [hide(paragraph), ''];
-      return withPrintBelow(previous, [], !following).replace(FENCE, '');
+      const file = withPrintBelow(previous, [], !following).replace(FENCE, '');
+      return file.replace(/\s*$/, `\n${NOT_LOOKED_UP}$&`);
     }
     const text = next || prepare(paragraph, previous);
     next = prepare(following, text);

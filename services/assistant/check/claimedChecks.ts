@@ -9,8 +9,17 @@ const IS_CHECKED = new RegExp(
   String.raw`(?:\b(?:been|was|were|is|are)\b|[✓✔✅]|\bI(?: have)?\b).{0,20}\b${CHECKED}\b(?! by)`,
   'i',
 );
+/** "A human checked this answer. All of it was found in print." */
+const FOUND = '(?:checked|found in print|looked up|verified)';
+const ANSWER_IS_CHECKED = new RegExp(
+  String.raw`\b${FOUND} (?:this|the whole) answer[.!]|\bhas ${FOUND} this[.!]|\b(?:this answer|all of (?:it|this)|every(?:thing| word) (?:above|here|in this answer)) (?:has been|is|was|were) ${FOUND}`,
+  'i',
+);
 
 export const withoutClaims = (text: string): string =>
   text.replace(SENTENCE, (sentence) =>
-    TELLS_OF_QUOTED.test(sentence) && IS_CHECKED.test(sentence) ? '' : sentence,
+    ANSWER_IS_CHECKED.test(sentence) ||
+    (TELLS_OF_QUOTED.test(sentence) && IS_CHECKED.test(sentence))
+      ? ''
+      : sentence,
   );

@@ -40,6 +40,9 @@ export const OWN_WORDS: Finding = { isPrinted: false };
 /** Somebody may have said it all the same: not all that is in print is here. */
 export const NOWHERE: Finding = { isPrinted: false, note: lookedUp('in no text here') };
 
+/** Below a file, whose quotation marks stay as they are */
+export const NOT_LOOKED_UP = lookedUp('nobody has looked up what this file quotes');
+
 export const NO_VERSE = lookedUp('not a verse of the KJV');
 
 /** Fewer words are a term: the word “grace”. */

@@ -160,7 +160,9 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
       !places.has(last) &&
       // "James" is the apostle, though there is a William James.
       !(isInBible(last) && (firstNames.has(last) || isPersonOfBible(last))) &&
-      ((found[0] !== 'the' && bookAuthors.has(last)) || library.isProperName(last))
+      // J. W. Shepherd is no "Shepherd" with an article.
+      found[0] !== 'the' &&
+      (bookAuthors.has(last) || library.isProperName(last))
     );
   }
 

@@ -213,31 +213,36 @@ export function createLookUp(
     if (withoutHe !== quoted.words && inNamedVerse({ ...quotation, words: withoutHe }))
       return OWN_WORDS;
     const count = countWords(quoted.words);
-    if (count < FEWEST_OF_STORY && nameExplained(quoted)) return OWN_WORDS;
+    if (count < FEWEST_OF_NOBODY && nameExplained(quoted)) return OWN_WORDS;
     const isTitled =
       FEWEST_QUOTED <= count && count < FEWEST_OF_NOBODY && !saysIt(quoted.ownClause);
     // "Toplady’s “Rock of Ages”" is no verse, though one has the words.
     if (isTitled && isOfWriter && looksLikeTitle(quoted.words))
       return inHisBooks(quotation) ?? OWN_WORDS;
     // "“The Lord’s my shepherd” (Psalm 23)", in a list of hymns
-    if (isTitled && tellsOfSongs(quoted.context))
+    const isOfVerse = quoted.refsBeside.some(({ verse }) => verse);
+    if (isTitled && !isOfVerse && tellsOfSongs(quoted.context))
       return nearby(quotation) ?? inBible(quotation) ?? inLibrary(quotation) ?? OWN_WORDS;
     // A word's meaning need not stand in the verse that has the word.
     if (isGloss(quoted.ownClause) && !isSentence(quoted.words.replace(/^I\b/, 'i')))
       return findGloss(quoted) ?? OWN_WORDS;
     // "The RSV has “a young woman shall conceive” in Isaiah 7:14"
-    const isOfOther = quoted.refsNear.length > 0 && namesOtherVersion(quoted.fullClause);
+    const hasOwnPlace = quoted.refsBeside.length > 0 || /\p{L}/u.test(quoted.ownClause);
+    const isOfOther =
+      quoted.refsNear.length > 0 &&
+      namesOtherVersion(hasOwnPlace ? `${quoted.column} ${quoted.ownClause}` : quoted.fullClause);
     const slip = isOfWriter
       ? undefined
       : wordedOtherwise(isOfOther ? { ...quotation, refs: quoted.refsNear } : quotation);
     // "The NIV has “gardener”": so has the KJV, elsewhere.
     const isAnywhere = count < FEWEST_QUOTED || bible.booksWith(quoted.words).length > 0;
-    const isPrintedBelow = quoted.refsNear.some(({ verse }) => verse);
-    if (isOfOther)
-      return (
-        nearby(quotation) ??
-        (isAnywhere || isPrintedBelow ? OWN_WORDS : (retoldInBible(quotation) ?? NOWHERE))
-      );
+    const named = quoted.refsNear.find(({ verse }) => verse);
+    if (isOfOther) {
+      const found = nearby(quotation);
+      if (found || isAnywhere) return found ?? OWN_WORDS;
+      const compared = lookedUp(`compare ${named ? nameOf(named) : ''}`);
+      return named ? { isPrinted: false, note: compared } : (retoldInBible(quotation) ?? NOWHERE);
+    }
     // "It is a sin to “quench the Spirit”": the verse forbids it, too.
     const isAllusion =
       !isSentence(quoted.words) &&

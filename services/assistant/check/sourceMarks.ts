@@ -24,7 +24,7 @@ const CLOSES = /^\s*["“]?[^"“”]*["”]([\s\S]*)/;
 /** "[Ann Ames, On Mercy, 1850]" */
 const WRITTEN_OUT = /\s*\[([^[\],]+(?:,[^[\],]+){2,})\]/g;
 /** But "[Peter, James, and John]" names none. */
-const CITES_BOOK = /,\s*(?:\d{4}|pp?\. ?\d+)$/;
+const CITES_BOOK = /,\s*(?:\d{4}|pp?\. ?\d+)\s*(?:,|$)/;
 
 /** Those that belong to a quotation, and the text around it without them. */
 export function readMarks(before: string, words: string, after: string) {

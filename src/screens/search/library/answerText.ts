@@ -40,8 +40,8 @@ export function extractFootnotes(answer: string | null | undefined) {
   const footnotes: AnswerFootnote[] = [];
   const keys: string[] = [];
   const processedText = answer?.replace(/\[([^[\],]+(?:,[^[\],]+){2,})\]/g, (citation, parts) => {
-    // A list of marks, such as "[1, 2, 3]".
-    if (/^[\d,\s]+$/.test(parts)) return citation;
+    // "[1, 2, 3]" is a list of marks, and "[Pause, look up, and smile]" no citation.
+    if (/^[\d,\s]+$/.test(parts) || !HAS_PLACE.test(parts)) return citation;
     const footnote = readCitation(parts);
     const key = [footnote.author, footnote.title, footnote.year].join('|');
     if (!keys.includes(key)) {
@@ -52,6 +52,9 @@ export function extractFootnotes(answer: string | null | undefined) {
   });
   return { processedText: processedText ?? answer, footnotes };
 }
+
+/** Its year or its page, or that nobody knows them */
+const HAS_PLACE = /,[^,]*,\s*(?:pp?\. ?)?(?:["']?\d+|unknown|n\/a|none|(?:page\s*)?not specified)/i;
 
 const NO_VALUE = /^(?:unknown|n\/a|none|(?:page\s*)?not\s*specified)$/i;
 

@@ -4,6 +4,7 @@
  * stands, and so is the text of a book, to which the reader adds its own citation.
  */
 
+import { BY_MODEL } from '@contract/assistantService';
 import { marks } from '@contract/marks';
 import type { CitedElement } from '@/shared/library/citations/citedAs';
 import { loadScripture } from '@/shared/library/citations/citedWriter';
@@ -12,7 +13,7 @@ import { closestElement } from '@/utils/closestElement';
 import { isTyping } from '@/utils/isTyping';
 import { wordsIn } from '../../words/wordElements';
 import type { QmBotSource } from '../messages';
-import { noteOfWords } from './noteOfWords';
+import { hasOwnWords, noteOfWords } from './noteOfWords';
 import { renumberWithSources, withSourceList } from './renumber';
 
 /** An answer on the screen, marked `data-qm-answer`. */
@@ -149,7 +150,10 @@ function answersText(range: Range, anchor: Element): string | null {
   for (const button of copy.querySelectorAll('button:not(:has(*))')) button.remove();
   const last = answers.length - 1;
   const following = answers[last] ? noteBehind(answers[last], range, last) : '';
-  return renumberWithSources(layOut(copy).replace(CUT_NOTES, '') + following, sources);
+  const text = layOut(copy).replace(CUT_NOTES, '') + following;
+  const isByModel = answers.some((it) => it.textContent?.includes(BY_MODEL));
+  const note = isByModel && !text.includes(BY_MODEL) && hasOwnWords(text) ? `\n\n${BY_MODEL}` : '';
+  return renumberWithSources(text + note, sources);
 }
 
 /** A note whose words aren't taken, or that is only taken in part */

@@ -42,6 +42,10 @@ export function noteOfWords(text: string, from: number, to: number): string {
 /** A few words claim nothing. */
 const SAYS_SOMETHING = /(?:\p{L}+\P{L}+){3}\p{L}/u;
 
+/** Whether a text says more than what it quotes from print */
+export const hasOwnWords = (text: string): boolean =>
+  SAYS_SOMETHING.test(text.replace(/“[^“”]*”|‹[^‹›]*›/g, ''));
+
 /** The verse that a line is about: it alone may show what was changed. */
 function printBelow(rest: string): string {
   const [, ...lines] = rest.split('\n');
