@@ -46,6 +46,8 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
 
   useEffect(() => {
     if (!result) return;
+    // They would lie over the answer.
+    setShowsRecent(false);
     const timer = setTimeout(
       () => results.current?.scrollIntoView({ behavior: 'smooth', block: 'start' }),
       SCROLL_DELAY_MS,
