@@ -4,6 +4,7 @@
  */
 import type { DebateText } from '@contract/debates';
 import { debateTextKind } from '@core/debates/readingText';
+import { asAddedInPrint } from '@core/debates/speakers';
 import { asPrinted } from '@core/printed';
 
 type Reading = [tab: number, first: number, last: number, speaker: string | null];
@@ -102,6 +103,7 @@ const SPOKEN_BY: Record<string, Reading[]> = {
     [13, 3, 3, null],
   ],
   'ives-danson': [
+    [2, 109, 109, asAddedInPrint('Jeremiah Ives')],
     [2, 314, 314, null],
     [2, 391, 391, null],
     [3, 64, 64, 'Thomas Danson'],
@@ -175,6 +177,13 @@ const SPOKEN_BY: Record<string, Reading[]> = {
   ],
 };
 
+/** Where a reporter tells of the speaker, though the paragraph doesn't begin so. */
+const TOLD: Record<string, [tab: number, paragraphs: number[]]> = {
+  'cragge-tombes': [3, [17, 40, 157, 197, 218]],
+  'porter-haggar': [1, [69]],
+  'russel-chandler': [3, [531]],
+};
+
 /** How many words at the end of a paragraph the errata of its book give to the speech below. */
 const BEGIN_NEXT: Record<string, [tab: number, paragraph: number, words: number]> = {
   'gunning-denne': [2, 21, 9],
@@ -228,6 +237,12 @@ export function withSpeakersRead(key: string, text: DebateText): DebateText {
       if (speaker && (lacksMark || /^["“]/.test(item.text ?? ''))) item.quoted = false;
       else delete item.quoted;
     }
+  }
+  const [toldIn = 0, told = []] = TOLD[key] ?? [];
+  for (const at of told) {
+    const item = tabs[toldIn]?.content?.[at];
+    if (!item?.speaker) throw new Error(`${key} has no speaker in paragraph ${at}`);
+    item.reported = true;
   }
   return text;
 }
