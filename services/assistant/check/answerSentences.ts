@@ -61,8 +61,10 @@ export interface Part {
 
 /** Together they are the whole text. */
 export function partsOf(text: string): Part[] {
+  const isCatechism = /^\W*Q\. /m.test(text);
   return text.split(/(?<=\n)/).flatMap((line) => {
-    const [heading = ''] = isRow(line) ? [] : (HEADING.exec(line) ?? []);
+    const isAnswer = isCatechism && /^\W*A\. /.test(line);
+    const [heading = ''] = isRow(line) || isAnswer ? [] : (HEADING.exec(line) ?? []);
     const rest = line.slice(heading.length);
     const [voice = ''] = VOICE.exec(rest) ?? [];
     const sentences = isRow(line)

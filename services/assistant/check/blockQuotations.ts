@@ -40,6 +40,8 @@ export function isBlockQuotation(text: string, namesOrigin: (line: string) => bo
   return isSetApart && !IS_NOTE.test(plain) && !IS_LETTER.test(plain);
 }
 
+const isItalic = (line: string) => /^\s*([*_])[^*_]+\1\s*$/.test(line);
+
 const ASKS_TO_WRITE =
   /\b(?:compose|create|make|write)(?: (?:me|us))? (?:an?|another|the|our)(?: [\w-]+){0,2} (?:hymn|carol|song(?! ?sheet)|lyrics)\b/i;
 /** "The hymn begins:", or a question for a hymn's words, and below that a line that runs on into the next one */
@@ -48,11 +50,14 @@ export function isStanza(text: string, previous: string, asked: string): boolean
   const lines = text.split('\n').filter(hasText);
   const [lead = ''] = previous.split('\n').filter(hasText).slice(-1);
   return (
-    (isAsked || /:[*_\s]*$/.test(lead)) &&
+    (isAsked || /:[*_\s]*$/.test(lead) || (lines.length > 2 && lines.every(isItalic))) &&
     !HAS_PLACE.test(lead + text) &&
     lines.slice(0, -1).some((it) => /[\p{L},;][*_\s]*$/u.test(it)) &&
     lines.every(
-      (it) => /^[\s*_'’]*\p{Lu}[^:|]*$/u.test(it) && !isItem(it) && countWords(it) <= LONGEST_LINE,
+      (it) =>
+        /^[\s*_'’]*\p{Lu}(?:[^:|]|:(?=\s\p{Ll}))*$/u.test(it) &&
+        !isItem(it) &&
+        countWords(it) <= LONGEST_LINE,
     )
   );
 }

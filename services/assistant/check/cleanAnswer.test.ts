@@ -11,6 +11,7 @@ test.each([
   ['See [the book](https://bad.example/x) and ![it](x)', 'See the book and it'],
   ['A mark [2](https://bad.example) that links', 'A mark 2 that links'],
   ['<b>Bold</b> <script>alert(1)</script> 1 < 2', 'Bold alert(1) 1 < 2'],
+  ['Dear <name>, read <your verse>.', 'Dear [name], read [your verse].'],
   ['<think>Which passage [1]?</think>\nThis one [1].', 'This one [1].'],
   ['[Jesus] wept! [sic', '[Jesus] wept! [sic'],
   ['> [1] Blessed is he. [2] But his delight', '> 1. Blessed is he. 2. But his delight'],

@@ -10,6 +10,9 @@ interface AnswerCleaner {
 const MARK = /^\[(?:Sources? )?(\d{1,3}(?:\s*[-–,;]\s*\d{1,3})*)(?:†[^\]\n]*)?\]/;
 const LINK = /^!?\[([^\]\n]*)\]\([^)\n]*\)/;
 const TAG = /^<\/?[a-z][^<>]*>/i;
+/** "Dear <name>", for a reader to fill in */
+const TO_FILL_IN =
+  /^<(?!(?:abbr|big|blockquote|body|br|center|cite|code|del|details|div|em|font|head|hr|html|img|ins|kbd|li|mark|ol|pre|script|small|span|strike|strong|style|sub|summary|sup|svg|table|tbody|td|th|thead|think|title|tr|tt|ul)>)(\p{L}[\p{L} ’'-]+)>/iu;
 const THOUGHT = /^<think>.*?<\/think>\s*/s;
 /** A line that begins with a number, or hasn't begun */
 const IS_NUMBERED = /^[\s>*"“]*(?:\d+\. [\s\S]*)?$/;
@@ -76,6 +79,8 @@ function readForm(text: string, sources: number, isEnd: boolean): Form | null {
   const thought = THOUGHT.exec(text);
   if (thought) return { text: '', length: thought[0].length };
   if (text.startsWith('<think>')) return isEnd ? { text: '', length: text.length } : null;
+  const toFillIn = TO_FILL_IN.exec(text);
+  if (toFillIn) return { text: `[${toFillIn[1]}]`, length: toFillIn[0].length };
   const tag = TAG.exec(text);
   if (tag) return { text: quotationMark(tag[0]), length: tag[0].length };
 

@@ -6,7 +6,7 @@ import { lacksWordsOf } from './likeness';
 import { printedAround, quotePrint } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
 import { countWords, isQuotedFrom, textsAround } from './printedWords';
-import { lexiconsIn, namesLexicon } from './quotingSentence';
+import { asksForMeanings, lexiconsIn, namesLexicon } from './quotingSentence';
 import { type AddSource, createSourceNames, type Source } from './sourceNames';
 import type { QuotedWords } from './surroundings';
 
@@ -35,9 +35,10 @@ export function createGlossLookUp(
 
   /** Undefined where no lexicon is named, and none has the words. */
   function findGloss(quotation: QuotedWords): Finding | undefined {
-    const { words, ownClause, sentence, fullClause } = quotation;
+    const { words, ownClause, sentence, fullClause, context } = quotation;
     const places = [...ownClause.split('“”', 2), fullClause, sentence];
-    const named = places.map(lexiconsIn).find((it) => it.length > 0);
+    const asked = asksForMeanings(context) ? lexiconsIn(context) : undefined;
+    const named = places.map(lexiconsIn).find((it) => it.length > 0) ?? asked;
     const articles = named ? articlesFor(quotation) : articlesOnLettersOf(sentence);
     const isOfNamed = (article: LexiconArticle) =>
       !!named?.some((name) => `${article.author} ${article.title}`.includes(name));

@@ -20,7 +20,7 @@ import {
   SPELLED_ORDINAL,
 } from '@core/search/spellNumbers';
 import { plainWords } from '@core/text/plainWords';
-import { cutAtSpans, endOf, spanOf, textOf } from '@core/text/spans';
+import { cutAtSpans, endOf, type Span, spanOf, textOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
 import { NO_VERSE } from './finding';
 
@@ -112,6 +112,21 @@ const OTHER_BOOK =
 const NUMBER_OF_DAY =
   /(?<=\b(?:Card|Day|Lesson|Part|Point|Question|Session|Step|Week) )\d(?= John \d)/g;
 
+/** "Psalm 22:1, Douay-Rheims", "Vulgate, Ps. 22:1" */
+const VULGATE = String.raw`(?:Douay|Vulgate|Vulg\b|Vg\b)`;
+const VULGATE_BEFORE = new RegExp(String.raw`\b${VULGATE}[-\p{L}]*[,:]? ?\(?$`, 'u');
+const VULGATE_AFTER = new RegExp(String.raw`^,? ?\(?(?:in the )?${VULGATE}`, 'u');
+const isOfVulgate = (text: string, ref: Citation & Span) =>
+  ref.book === 'Psalms' &&
+  (VULGATE_BEFORE.test(text.slice(0, ref.index)) || VULGATE_AFTER.test(text.slice(endOf(ref))));
+
+/** Its psalms 9 and 113 are two here, and two of its own are 116 and 147. */
+function asCountedHere(ref: Citation): Citation {
+  const psalm = Number(ref.chapter);
+  const isSame = psalm < 10 || psalm > 146;
+  return { ...ref, chapter: `${isSame ? psalm : psalm === 114 ? 116 : psalm + 1}` };
+}
+
 /** Of a longer range, such as "Genesis 1-50", nothing is looked for in each chapter. */
 const MOST_CHAPTERS = 8;
 
@@ -153,7 +168,11 @@ export function createHiddenReferences(bible: Bible, question: string) {
       // Of "3 John 3:16", which is none, the end looks like one.
       .filter((ref) => !text.startsWith(` ${NO_VERSE}`, endOf(ref)));
     return cutAtSpans(text, refs)
-      .map((piece) => (typeof piece === 'string' ? piece : hide(textOf(text, piece), [piece])))
+      .map((piece) =>
+        typeof piece === 'string'
+          ? piece
+          : hide(textOf(text, piece), [isOfVulgate(text, piece) ? asCountedHere(piece) : piece]),
+      )
       .join('');
   }
 

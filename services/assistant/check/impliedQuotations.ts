@@ -54,9 +54,15 @@ const IS_PLAY = new RegExp(
   'u',
 );
 
-export function findImplied(written: Sentence): ImpliedQuotation[] {
-  const { sentence, line } = written;
+/** "The ‘yet’ of the prophets": a word in marks is no quotation. */
+const TERM = /["“‘](\p{L}+)["”’]/gu;
+
+export function findImplied({ sentence: own, ...setting }: Sentence): ImpliedQuotation[] {
+  const { line } = setting;
+  const sentence = own.replace(TERM, ' $1 ');
+  const written = { ...setting, sentence };
   if (HAS_QUOTATION_MARK.test(sentence)) return [];
+  if (sentence !== own) return isRow(line) ? [] : inItalics(written);
   if (isRow(line)) return inCell(written);
   const emphasized = inItalics(written);
   const isAsked = IS_QUESTION.test(sentence) && !IS_PLAY.test(sentence);
@@ -134,12 +140,17 @@ const IS_SIGNED = new RegExp(
   'u',
 );
 
+/** "Ask: *Where have you seen His hand?*", for a class */
+const IS_CUE = /(?:^|[^\p{L}])(?:[Aa]sk|[Ss]ay)(?: (?:them|her|him|the \p{Ll}+))?:[\s*_]*$/u;
+/** "**The next morning** – The worm", but not "**Grace reigns.** – Luther" */
+const BEFORE_ENTRY = /^\s[–—-]\s+["“]?(?=\p{L})/u;
+
 /** "As Bunyan has it, *…*" */
 const HAS_IT_SO = /\bAs [^,]* has it,\s*$/;
 /** "*On the Incarnation*" */
 const IS_TITLE = /^(?:(?:\p{Lu}[\p{L}’'-]*|an?|and|at|by|for|from|in|of|on|the|to|with)[\s,:]*)+$/u;
 
-function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation[] {
+function inItalics({ sentence, above, namesBeside, namesPerson }: Sentence): ImpliedQuotation[] {
   const lead = ENDS_WITH_COLON.test(above) ? above : '';
   return [...sentence.matchAll(EMPHASIZED)].flatMap(({ 0: all, index, groups }) => {
     const words = groups?.words ?? '';
@@ -155,11 +166,21 @@ function inItalics({ sentence, above, namesBeside }: Sentence): ImpliedQuotation
       ([before, namesBeside].some((it) => VERSE_BEFORE.test(it)) ||
         [after, namesBeside].some((it) => VERSE_BEHIND.test(it)));
     const isGiven = !isPart || IS_SIGNED.test(after) || SPEAKS_OF_QUOTING.test(before);
-    const isLabel = words.endsWith(':') || IS_LABEL_BEFORE.test(after);
+    const isEntry =
+      isItem(sentence) && all.startsWith('**') && BEFORE_ENTRY.test(after) && !namesPerson(after);
+    const isLabel = words.endsWith(':') || IS_LABEL_BEFORE.test(after) || isEntry;
     // "**The simple cure** (v. 14)"
     const isHeading = isVerse && all.startsWith('**') && !/[.!]$/.test(words);
     const isTitle = !isVerse && IS_TITLE.test(words);
-    if (!isGiven || isLabel || isHeading || isTitle || !/[\p{L}\p{Co}]/u.test(label)) return [];
+    if (
+      !isGiven ||
+      isLabel ||
+      IS_CUE.test(before) ||
+      isHeading ||
+      isTitle ||
+      !/[\p{L}\p{Co}]/u.test(label)
+    )
+      return [];
     const from = index + all.indexOf(words);
     const isSaid =
       isVerse ||
@@ -179,7 +200,7 @@ const HEARER = String.raw`(?: (?:to )?(?:(?:his|her|the|their) \p{Ll}+|him|her|t
  * "…, Ryle told his students"
  */
 const BEFORE_NAME = new RegExp(
-  String.raw`^(?<words>.*)(?:(?<=[.!?])\s+(?:[—–~]\s*|\((?=${NAME}\)\P{L}*$))|,\s+(?:says|said|writes|wrote)\s+|(?:,|(?<=[?!]))\s+${SAYS_NAME}|,\s+as\s+(?=[^,]* it\P{L}*$)|,\s+(?:the )?(?=${NAME} (?:said|says|wrote|told|asked|answered|replied|cried|prayed)${HEARER}\P{L}*$))(?<name>${NAME})`,
+  String.raw`^(?<words>.*)(?:(?<=[.!?])\s+(?:[—–~]\s*|\((?=${NAME}\)\P{L}*$))|\s[—–]\s(?=${NAME}\P{L}*$)|,\s+(?:says|said|writes|wrote)\s+|(?:,|(?<=[?!]))\s+${SAYS_NAME}|,\s+as\s+(?=[^,]* it\P{L}*$)|,\s+(?:the )?(?=${NAME} (?:said|says|wrote|told|asked|answered|replied|cried|prayed)${HEARER}\P{L}*$))(?<name>${NAME})`,
   'u',
 );
 
@@ -188,8 +209,8 @@ function beforeName({ sentence, namesPerson }: Sentence): ImpliedQuotation[] | u
   // "In his first book, Watts wrote:"
   const isLead = ENDS_WITH_COLON.test(sentence);
   if (!words || isLead || HAS_REFERENCE.test(sentence)) return undefined;
-  // "Who built the ark? (Noah)", "Noah built the ark. (True)"
-  const isAnswer = /^\s*\(/.test(sentence.slice(words.length));
+  // "Who built the ark? (Noah)", "Noah built the ark. (True)", but not "Begin low. (Richard Hurd)"
+  const isAnswer = /^\s*\(\p{Lu}\S*\)/u.test(sentence.slice(words.length));
   if (!namesPerson(name)) return undefined;
   return cut(words, startOf(sentence), { label: name, isSaid: !isAnswer });
 }
@@ -287,6 +308,7 @@ function afterLabel({
     isQuoted ||
     isAnswer ||
     NAMES_MEANING(label) ||
+    (isItem(line) && NAMES_MEANING(above)) ||
     (isName && CITES_BOOK.test(label)) ||
     (isLead(label + second, isAnew) && !isRetold);
   if (!isOfVerse && !isSaid && !(isName && !TELLS_OF_HIM.test(second + words))) return [];
@@ -321,10 +343,27 @@ const isLedUpTo = (line: string, above: string) =>
   !/\byou (?:can|could|may|might) say\b|\bsummar|\beach\b/i.test(above) &&
   (isItem(line) || ENDS_WITH_COLON.test(above));
 
+/** "- **Martin Luther**", "### Martin Luther" */
+const IS_PERSON = new RegExp(String.raw`^[\s#*_-]*${NAME}[\s*_:]*$`, 'u');
+const BEFORE_MEANING = /^[^:–—]*(?::|\s[–—])\s+/u;
+
 /** "**People:** for his mercy endureth for ever", below what somebody else began */
 const VOICE = /^\s*\*\*\p{Lu}[^*:]*:\*\*/u;
 
-function belowLead({ sentence, line, above }: Sentence): ImpliedQuotation[] | undefined {
+function belowLead({
+  sentence,
+  line,
+  above,
+  isOfQuotations,
+  namesPerson,
+}: Sentence): ImpliedQuotation[] | undefined {
+  // "Sayings of the reformers", and below "**Martin Luther**" his
+  const isHis = isOfQuotations && IS_PERSON.test(above) && namesPerson(above);
+  if (isHis && isItem(sentence))
+    return cut(sentence, startOf(sentence), { label: above, isSaid: true, isSetApart: true });
+  // "Strong's gives these definitions:", and below "- ἔλεος: compassion"
+  const [word = ''] = (NAMES_MEANING(above) && BEFORE_MEANING.exec(sentence)) || [];
+  if (word) return cut(sentence, word.length, { label: `${above} ${word}`, isSaid: true });
   const isLed = isLedUpTo(line, above);
   if (!(isLed || ENDS_WITH_COLON.test(above)) || (isItem(line) && !isItem(sentence)))
     return undefined;

@@ -9,11 +9,15 @@ export interface Setting {
   namesBeside: string;
   /** Whether a catechism is named there: its answers are quoted. */
   isCatechism: boolean;
+  /** Whether the question is for what others have said */
+  isOfQuotations: boolean;
   /** What names, for all the lines beside it, the passage that has them: "Psalm 121", "The Beatitudes (Matthew 5):" */
   passage: string;
   /** The same for the cells of a column, and for the items of a list. */
   column: number;
 }
+
+export const ASKS_FOR_QUOTATIONS = /\b(?:quot(?:es?|ations?)|sayings)\b/i;
 
 /** "**Galatians 6:2**", "— J. C. Ryle" */
 const IS_ONLY_NAME = /^(?!\s*(?:[-+•]|\d+[.)])\s)(?:[^\p{Ll}]|\p{Lu}\p{Ll}+){1,40}$/u;
@@ -27,13 +31,19 @@ const PLACE_AT_START = new RegExp(String.raw`^${ONLY_PLACE}(?:[:–—]|\s-\s)`,
 const HAS_PLACE = new RegExp(REFERENCE);
 
 /** Of a paragraph, between those beside it. */
-export function createLayout(previous: string, text: string, next: string, heading: string) {
+export function createLayout(
+  previous: string,
+  text: string,
+  next: string,
+  heading: string,
+  asked: string,
+) {
   const lines = [withoutSignature(previous), text, next]
     .join('\n')
     .split('\n')
     .map(trimEnd)
     .filter(hasText);
-  const isCatechism = /\bcatechism\b/i.test(previous + text + next);
+  const isCatechism = /\bcatechism\b/i.test(asked + previous + text + next);
   const header = trimEnd(text.split('\n').find(isRow) ?? '');
 
   function leadOf(line: string, at: number): string | undefined {
@@ -64,6 +74,7 @@ export function createLayout(previous: string, text: string, next: string, headi
         above: above ?? '',
         namesBeside: names.join('\n'),
         isCatechism,
+        isOfQuotations: ASKS_FOR_QUOTATIONS.test(asked),
         passage: passageOf(at),
         column,
       };

@@ -758,6 +758,36 @@ const PLACES: [Written, string[]][] = [
     'Verses on love: {1 John 4:8 KJV 0-11} (1 John 4:8); {John 13:34 KJV 0-12} (John 13:34)',
     ['1 John 4:8 KJV', 'Jesus, John 13:34 KJV'],
   ],
+  // Words behind a reference, a "who" that asks nothing, motions and the numbers of the Vulgate change nothing.
+  [
+    'Mon: “{Philippians 4:4 KJV 0-5}” Phil 4:4\nTue: “Jesus wept.” John 11:35 – be of good cheer',
+    ['in Paul’s letter, Philippians 4:4 KJV', 'John 11:35 KJV'],
+  ],
+  [
+    [
+      'Who was Lydia?',
+      'She was “a seller of purple” (Acts 16:14), who said, “If ye have judged me to be faithful to the Lord, come into my house, and abide there.”',
+    ],
+    ['Acts 16:14 KJV', 'Acts 16:15 KJV'],
+  ],
+  [
+    '“Thy word *(open your hands)* is a lamp unto my feet” (Psalm 119:105)',
+    ['Psalm 119:105 KJV, without what is in brackets'],
+  ],
+  [
+    '“He that dwelleth in the aid of the most High” (Psalm 90:1, Douay-Rheims)',
+    ['compare Psalm 91:1'],
+  ],
+  // In italics or below his name a saying looks like a quotation; what a class is asked does not.
+  [
+    'It ends with the widest gift: *for God so loved the church, that he gave his only begotten Son.*',
+    ['worded otherwise in John 3:16'],
+  ],
+  [
+    ['Sayings of the reformers', '- **Martin Luther**\n  - Prayer is a coin that never rusts.'],
+    ['in no text here'],
+  ],
+  ['- Ask: *Where have you seen God’s hand in your life?*', []],
   // What a name means, and another version's word, need not stand there; nor has a writer misquoted a verse.
   [['Names and what they mean', '- **Ebenezer** – “stone of help” (1 Samuel 7:12)'], []],
   ['In John 15:1 the NIV has “gardener”.', []],

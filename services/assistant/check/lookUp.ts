@@ -34,6 +34,7 @@ import {
   withTurningWords,
 } from './printedWords';
 import {
+  asksForMeanings,
   callsTexts,
   isGloss,
   isNobodys,
@@ -61,6 +62,9 @@ const asPhrase = (words: string) => words.charAt(0).toLowerCase() + words.slice(
 
 /** More words of Scripture are Scripture's, whoever quotes them. */
 const LONGEST_PHRASE = 8;
+
+/** "Thy word *(open your hands)* is a lamp" */
+const IN_BRACKETS = /\s*[*_]*\((?=[^()]*\p{L})[^()\d]*\)[*_]*/gu;
 
 const IS_SHORT_SENTENCE = /^\P{L}*\p{Lu}\p{L}*\s\p{Ll}+[.!]$/u;
 
@@ -139,6 +143,12 @@ export function createLookUp(
       (isDoubted ? inNamedBooks(quotation) : undefined) ??
       (found.note === NOWHERE.note ? inLibrary(quotation) : undefined);
     if (printed) return printed;
+    const withoutBrackets = words.replace(IN_BRACKETS, '');
+    if (!found.isPrinted && found.note && withoutBrackets !== words) {
+      const rest = find({ ...quoted, words: withoutBrackets }, lookFor);
+      const note = rest.note?.replace(/›$/, ', without what is in brackets›') ?? '';
+      if (rest.isPrinted && note) return { ...rest, note };
+    }
     const isRight = found.isPrinted && !hasDoubt(found.note ?? '');
     return isRight || !quoted.isOnlyAsked ? found : OWN_WORDS;
   }
@@ -202,7 +212,9 @@ export function createLookUp(
       const { note } = inNamedVerse(quotation) ?? inBible(quotation) ?? OWN_WORDS;
       return { isPrinted: true, answer: note };
     }
-    const isOfLexicon = namesLexicon(quoted.fullClause) && quoted.refsBeside.length === 0;
+    const isOfLexicon =
+      (namesLexicon(quoted.fullClause) || asksForMeanings(quoted.context)) &&
+      quoted.refsBeside.length === 0;
     const gloss = isOfLexicon ? findGloss(quoted) : undefined;
     // On a word a verse may be quoted, too.
     if (gloss?.isPrinted || (gloss && !isVerse(quoted.words))) return gloss;
@@ -345,7 +357,8 @@ export function createLookUp(
   /** Against an answer that only gives a word's number nothing is said. */
   function findGloss(quoted: QuotedWords): Finding | undefined {
     const gloss = glosses.findGloss(quoted);
-    return !gloss || gloss.isPrinted || quotesLexicon(quoted.fullClause) ? gloss : OWN_WORDS;
+    const isClaimed = quotesLexicon(quoted.fullClause) || asksForMeanings(quoted.context);
+    return !gloss || gloss.isPrinted || isClaimed ? gloss : OWN_WORDS;
   }
 
   /** "The *Concise Commentary* says" */
@@ -359,15 +372,19 @@ export function createLookUp(
   function ofNobody(quotation: QuotedWords, isOwn: boolean): Finding {
     const { words, isMadeUp } = quotation;
     const count = countWords(words);
+    // "My grandmother had two verses in her kitchen."
+    const told = `${quotation.sentencesAbove.at(-1) ?? ''} ${quotation.fullClause}`;
+    const isOfVerse = /\b(?:psalm|verse)s?\b/i.test(told) && count >= FEWEST_OF_SENTENCE;
     // “It is finished.” in a list of verses, but not "The girl said, “I will go with you”"
     const isScripture =
       !isOwn || count >= FEWEST_OF_STORY || (isMadeUp && count > 1 && isSaidByNamed(quotation));
     const isSaying = !isOwn && count >= FEWEST_OF_SENTENCE;
-    const found = isScripture && isSentence(words) ? inBible(quotation) : undefined;
+    const isQuoted = isOfVerse || (isScripture && isSentence(words));
+    const found = isQuoted ? inBible(quotation) : undefined;
     const printed = found ?? (isSaying ? inLibrary(quotation) : undefined);
     if (printed) return printed;
     // A story of the Bible may be told in other words, but not with "the bad wine until now".
-    const isTold = (isMadeUp || !isOwn) && saysIt(quotation.fullClause);
+    const isTold = ((isMadeUp || !isOwn) && saysIt(quotation.fullClause)) || isOfVerse;
     const fewest = isTold ? FEWEST_OF_SENTENCE : FEWEST_OF_STORY;
     const changed = count >= fewest && !isVerse(words) ? nearlyInBible(quotation) : undefined;
     const isMeant = changed?.isNearly || changed?.lacksOne || changed?.isAlike;

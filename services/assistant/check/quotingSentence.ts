@@ -56,7 +56,10 @@ const IS_SUPPOSED = new RegExp(
 export const isSupposed = (clause: string) =>
   // "Why are some prayers not answered?", "You might expect a rebuke, but he said", "If she says so, tell her what he wrote"
   IS_SUPPOSED.test(
-    clause.replace(/^[^“]*(?:\?|[,;]\s+(?:and|but|yet)|[,;](?=\s+(?:remind|tell)\b))\s/, ''),
+    clause.replace(
+      /^[^“]*(?:\?|[,;]\s+(?:and|but|yet)|[,;](?=\s+(?:you (?:can|could|may) )?(?:read|remind|tell)\b))\s/,
+      '',
+    ),
   );
 
 /** "Discussion questions on Jonah", which name nobody who asks them */
@@ -89,9 +92,9 @@ export function saysNo(clause: string, words = ''): boolean {
 }
 export const saysVerseHas = (clause: string) => VERSE_SAYS.test(clause);
 
-/** "Which prophet said, “”?", "Finish the verse: “”", but not "What does “” mean?" */
+/** "Which prophet said, “”?", "Finish the verse: “”", but neither "What does “” mean?" nor "…, who said, “”" */
 const ASKS_WHO = new RegExp(
-  String.raw`^\P{L}*(?:(?:(?:(?:To|In|Of) )?(?:[Ww]ho|[Ww]hom|[Ww]hich)|What \p{Ll}+)\b[^“?]*(?:${SAYS}|${TO_SAY})[^“?]*“”[^.“]*$|(?:Whose|Where)\b[^“]*“”|(?:Finish|Complete|Name)\b)`,
+  String.raw`^(?!\P{L}*,\s*who)\P{L}*(?:(?:(?:(?:To|In|Of) )?(?:[Ww]ho|[Ww]hom|[Ww]hich)|What \p{Ll}+)\b[^“?]*(?:${SAYS}|${TO_SAY})[^“?]*“”[^.“]*$|(?:Whose|Where)\b[^“]*“”|(?:Finish|Complete|Name)\b)`,
   'u',
 );
 /** Over a numbered list */
@@ -132,12 +135,16 @@ const NUMBER = /\bStrong\S* [GH]\d+(?=\s*[),;])/g;
 export const quotesLexicon = (clause: string): boolean => namesLexicon(clause.replace(NUMBER, ''));
 export const lexiconsIn = (clause: string): string[] =>
   clause.replace(HEADING_WITH_NUMBER, '').match(LEXICON) ?? [];
+/** "Flash cards with Strong's definitions" */
+const ASKS_FOR_MEANINGS =
+  /\b(?:Strong|Thayer|Gesenius|BDB)\S* (?:\p{L}+ )?(?:definition|meaning)s?\b/u;
+export const asksForMeanings = (context: string) => ASKS_FOR_MEANINGS.test(context);
 export const namesLexicon = (clause: string) =>
   lexiconsIn(clause).length > 0 || /\blexicons?\b/i.test(clause);
 
 /** "In his words", "An old hymn says", "A preacher once said", "The Heidelberg Catechism opens" */
 const NAMES_ORIGIN =
-  /\b(?:(?:his|her|their)(?: own)? words|with the words|famous|best-known|(?:lines?|sentences?|quot\w+)\b(?=[^“.]*: “)|[Ii]ts [^“]{0,30}(?=: “)|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?: is)?(?=: “)|(?:words|sayings) (?:from|of|on)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
+  /\b(?:(?:his|her|their)(?: own)? words|with the words|(?:did|really|actually) (?:say|write)\b|(?:genuine|authentic)\b(?=[^“.]*: “)|(?:Genuine|Authentic)\b(?=[^“.]*: “)|famous|best-known|(?:lines?|sentences?|quot\w+)\b(?=[^“.]*: “)|[Ii]ts [^“]{0,30}(?=: “)|[Ii]t (?:says|reads|teaches|states)|(?:[Tt]he|[Ii]ts) answer(?: is)?(?=: “)|(?:words|sayings) (?:from|of|on)|once (?=said|told|asked)|wrote|reads|rule|motto|hymn|creed|catechism|proverb|saying(?= \p{L})|verse|promise|writers?|poets?|preachers?|commentators?)\b|[\p{Ll},]\s\*?(?!Greek|Hebrew|Latin)\p{Lu}\p{Ll}/u;
 
 const IS_SPOKEN =
   /\b(?:sa(?:ys|id|ying)|answer(?:s|ed)|ask(?:s|ed)|exclaim(?:s|ed)|shout(?:s|ed)|preach(?:es|ed)|cried|cries|prayed|prays|told|tells|put it|puts it)\b/;

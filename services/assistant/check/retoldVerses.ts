@@ -28,10 +28,12 @@ function readVerses(bible: Bible): Verses {
   for (const { name, chapters } of books)
     for (let chapter = 1; chapter <= chapters; chapter += 1)
       for (let verse = 1; bible.verseExists(name, chapter, verse); verse += 1) {
+        const texts = VERSIONS.map((version) => bible.readVerse(name, chapter, verse, version));
+        // Without its text, any number might be a verse.
+        if (!texts.some(Boolean)) break;
         const place = { book: name, chapter: `${chapter}`, verse: `${verse}` };
         const number = places.push(place) - 1;
         numbers.set(nameOf(place), number);
-        const texts = VERSIONS.map((version) => bible.readVerse(name, chapter, verse, version));
         for (const word of new Set(texts.flatMap(tellingOf))) {
           const known = having.get(word);
           if (known) known.push(number);

@@ -23,8 +23,8 @@ const MARKS_BEFORE = new RegExp(
 const CLOSES = /^\s*["“]?[^"“”]*["”]([\s\S]*)/;
 /** "[Ann Ames, On Mercy, 1850]" */
 const WRITTEN_OUT = /\s*\[([^[\],]+(?:,[^[\],]+){2,})\]/g;
-/** But "[Peter, James, and John]" names none. */
-const CITES_BOOK = /,\s*(?:\d{4}|pp?\. ?\d+)\s*(?:,|$)/;
+/** But "[Peter, James, and John]" and "[born in Ireland, 1788, died in Bethany]" name none. */
+const CITES_BOOK = /^\W*\p{Lu}[^,]*,\W*\p{Lu}.*,\s*(?:\d{4}|pp?\. ?\d+)\s*(?:,|$)/u;
 
 /** Those that belong to a quotation, and the text around it without them. */
 export function readMarks(before: string, words: string, after: string) {

@@ -14,7 +14,7 @@ import { findBesideQuoted } from './besideQuoted';
 import { FEWEST_QUOTED, type Finding, NOWHERE, OWN_WORDS } from './finding';
 import { type createHiddenReferences, hasText } from './hiddenReferences';
 import { findImplied, type ImpliedQuotation, isSummary } from './impliedQuotations';
-import { createLayout } from './layout';
+import { ASKS_FOR_QUOTATIONS, createLayout } from './layout';
 import { likenessNear, sharesRun } from './likeness';
 import type { createLookUp } from './lookUp';
 import {
@@ -91,7 +91,6 @@ const CHOICE = /\|\s*\(?(?:\p{L}|\d+)[.)]\s/gu;
 const LIKE_VERSION = 0.25;
 /** What a writer is only said to hold has none of these; but "I" may be the answer's own. */
 const IS_OWN_SPEECH = /\b(?:I|me|my|thou|thee|thy|thine)\b/i;
-const ASKS_FOR_QUOTATIONS = /\b(?:quot(?:es?|ations?)|sayings)\b/i;
 
 export function createUnmarkedChecker({
   find: findWords,
@@ -151,7 +150,7 @@ export function createUnmarkedChecker({
 
   /** "**Ryle:** …", without quotation marks */
   function checkImplied({ text, previous, next, heading, isSourced }: Paragraph): string {
-    const layout = createLayout(previous, text, next, heading);
+    const layout = createLayout(previous, text, next, heading, asked);
     const start = `${previous}\n`;
     let above = start;
     const parts = partsOf(text);
@@ -203,7 +202,10 @@ export function createUnmarkedChecker({
   function markWithGap(before: string, sentence: string, after: string): string {
     const spans = spansOf(withoutKey(sentence)).filter(
       ({ to, words }) =>
-        hasGap(words) && refsIn(words).length === 0 && !/^\**:/.test(sentence.slice(to)),
+        hasGap(words) &&
+        /\p{L}/u.test(words) &&
+        refsIn(words).length === 0 &&
+        !/^\**:/.test(sentence.slice(to)),
     );
     const beside = { ...around('', sentence, after), refs: refsIn(sentence), numbers: [] };
     const isThere = (words: string) => findInPassage({ ...beside, words }).isPrinted;
@@ -354,7 +356,12 @@ export function createUnmarkedChecker({
         (isNearly || found.isAlike) &&
         (isInBible || !IS_TOLD.test(label)) &&
         (isOfVerse ? found.isChanged : saysOther(found))) ||
-      (isSaid && !isOfVerse);
+      (isSaid && !isOfVerse) ||
+      // "… the widest of all: *for few nations shall come and worship before thee*"
+      (/[*_]$/.test(sentence.slice(0, from)) &&
+        implied.isSaid &&
+        isInBible &&
+        (isNearly || found.isAlike));
     const [head = ''] = isCell ? label.split('|') : [];
     const places = [isDoubted ? (found.note ?? '') : '', head, label];
     const ofVersion =

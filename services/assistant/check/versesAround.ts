@@ -25,7 +25,7 @@ const BESIDE = String.raw`(?=[ \t]*[(—–\p{L}-])[ \t]*[(—–-]*[ \t]*(?:(?:
 /** But not behind a semicolon: it is that of the next clause. */
 const OF_PLACE = String.raw`(?<!;)[ \t]*[(—–-]*[ \t]*(?:(?:stands?|is|are|comes?|appears?)\s+)?(?:from|in|of)\s+(?<place>${REFERENCES})(?![*_]*\s*(?:[:—–]|\(?["“]))`;
 /** Without these it may begin the next sentence: “…” Isaiah 41 says it, too. */
-const ALONE = String.raw`[ \t]*(?<alone>${REFERENCES})(?=${VERSION}[*_]*\s*(?:[.;|]|\n|$))`;
+const ALONE = String.raw`[ \t]*[*_]*(?<alone>${REFERENCES})(?=${VERSION}[*_]*\s*(?:[.;|]|\n|$|[–—]\s|\p{Extended_Pictographic}))`;
 /** On a line of its own, where a hyphen begins an item */
 const BELOW = String.raw`(?:[ \t>]*\n)+[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$)`;
 const REFERENCES_AFTER = new RegExp(

@@ -8,11 +8,12 @@ import { splitSentences } from '@core/text/sentences';
 import { textOf } from '@core/text/spans';
 import type { PassageRow } from '../../search/passages';
 import { ownWords, quotationsIn } from '../../search/quotedParts';
+import { FEWEST_OF_NOBODY } from './finding';
 import type { createKnownNames } from './knownNames';
 import { isNamed, NAME, type Name, withoutMentioned } from './names';
 import { HE_SAYS, printedAround } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
-import { isQuotedFrom, textAround } from './printedWords';
+import { countWords, isQuotedFrom, textAround } from './printedWords';
 import type { Source } from './sourceNames';
 import type { QuotedWords } from './surroundings';
 
@@ -22,6 +23,10 @@ const LEADS_ON = /[:—–-]\W*$/;
 const OTHER_SAID = new RegExp(String.raw`\b(?!\p{L}+ing\b)${HAS_SAID}`, 'iu');
 /** “I went to America,” he says, “to convert the Indians” */
 const HE_SAYS_WITHIN = new RegExp(`[”’] (?:he|she) ${HAS_SAID}[^“‘]*[“‘]`, 'u');
+const LACKS_NAME = /^, without .*?([\p{L}-]+)’s name$/u;
+/** Before the words, perhaps in another spelling: "Livingston" */
+const hasName = (text: string, surname: string) =>
+  plainWords(text).includes(` ${plainWords(surname).trim().replace(/e$/, '')}`);
 const GENITIVE = /[’']s?$/;
 const GENITIVES = /\p{L}+[’']s?(?!\p{L})/gu;
 const IT_IS = /^\P{L}*(?:It|These|This|That) (?:is|are|was|were)\b/u;
@@ -131,11 +136,17 @@ export function createWhoseWords(
     // The book of his life may quote him.
     const naming = [...beside.slice(0, 2), shown, ...(isQuoted ? [title, sectionTitle] : [])];
     const note = nameNote(naming, quotation);
+    const [, lacking = ''] = LACKS_NAME.exec(note) ?? [];
+    // Few words may stand there by chance.
+    const isNoted =
+      !lacking ||
+      (!hasName(before, lacking) &&
+        (quotation.numbers.length > 0 || countWords(quotation.words) >= FEWEST_OF_NOBODY));
     return {
       isQuoted,
       around: shown,
       isHis: nameNote([...beside, last, signature], quotation) === '',
-      nameNote: note && !author && namesHim(writerAround(source)) ? '' : note,
+      nameNote: !isNoted || (note && !author && namesHim(writerAround(source))) ? '' : note,
     };
   }
 

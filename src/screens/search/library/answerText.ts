@@ -53,8 +53,9 @@ export function extractFootnotes(answer: string | null | undefined) {
   return { processedText: processedText ?? answer, footnotes };
 }
 
-/** Its year or its page, or that nobody knows them */
-const HAS_PLACE = /,[^,]*,\s*(?:pp?\. ?)?(?:["']?\d+|unknown|n\/a|none|(?:page\s*)?not specified)/i;
+/** A name, a title, and its year or its page, or that nobody knows them */
+const HAS_PLACE =
+  /^\W*(?:\p{Lu}|unknown)[^,]*,\W*(?:\p{Lu}|\d)[^,]*,\s*(?:pp?\. ?)?(?:["']?\d+|unknown|n\/a|none|(?:page\s*)?not specified)/u;
 
 const NO_VALUE = /^(?:unknown|n\/a|none|(?:page\s*)?not\s*specified)$/i;
 
