@@ -220,6 +220,8 @@ test.each([
   ['So it is [Ann Ames, The Silver Ladder, 1850].', 'So it is.'],
   ['So it is [Ann Ames, On Mercy, 1850].', 'So it is [2].'],
   ['The three [Peter, James, and John] went.', 'The three [Peter, James, and John] went.'],
+  ['He [born in Cork, 1790, died in Rome] sang.', 'He [born in Cork, 1790, died in Rome] sang.'],
+  ['Grace is free. ✓ Checked against the KJV', 'Grace is free.'],
   ['- 10:50 Sermon\n- 12:10 Lunch', '- 10:50 Sermon\n- 12:10 Lunch'],
 ])('a reference that leads nowhere does not look like one: %s', (written, shown) => {
   expect(check(written)).toBe(shown);

@@ -787,6 +787,14 @@ const PLACES: [Written, string[]][] = [
     ['Sayings of the reformers', '- **Martin Luther**\n  - Prayer is a coin that never rusts.'],
     ['in no text here'],
   ],
+  // In an illustration only those whom it has made up may say what they like.
+  [
+    [
+      'Illustrations of hope',
+      'Napoleon said, “I built on force, and it will not outlast my boots.”\n\nA boy named Tom lost his boat. Tom said, “I made it, and now I will buy it back again.”',
+    ],
+    ['in no text here'],
+  ],
   ['- Ask: *Where have you seen God’s hand in your life?*', []],
   // What a name means, and another version's word, need not stand there; nor has a writer misquoted a verse.
   [['Names and what they mean', '- **Ebenezer** – “stone of help” (1 Samuel 7:12)'], []],

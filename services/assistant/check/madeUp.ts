@@ -26,8 +26,10 @@ export function isMadeUp(
 ): boolean {
   const { ownClause, paragraphAbove, lead } = sentence;
   const named = personsIn(ownClause);
+  const isOfKnown = namesKnownMan(sentence);
   const isAsked =
     mayMakeUp(asked, ownClause, named, isOfBible, (it) => isWriter(it) || isOfBible(it)) &&
+    !(isOfKnown && !mayHaveCharacters(asked)) &&
     !personsIn(asked).some(isWriter);
   const isKnown = named.some((it) => isWriter(it) || isOfBible(it));
   return (
@@ -35,9 +37,10 @@ export function isMadeUp(
     (isOfSomebody(sentence) && !isKnown) ||
     IS_STORY.test(lead) ||
     // A verse may have “my neighbour”, too, and Paul is nobody in a story that doesn't name him.
-    [heading, previous, paragraphAbove]
-      .filter((it) => IS_STORY.test(it.replace(QUOTATION, '')))
-      .some((it) => named.filter(isOfBible).every((name) => isNamed(name.at(-1) ?? '', it)))
+    (!isOfKnown &&
+      [heading, previous, paragraphAbove]
+        .filter((it) => IS_STORY.test(it.replace(QUOTATION, '')))
+        .some((it) => named.filter(isOfBible).every((name) => isNamed(name.at(-1) ?? '', it))))
   );
 }
 
@@ -45,6 +48,15 @@ const SPEAKER = new RegExp(
   String.raw`(?!(?:He|His|Her|It|She|The|They|You)\b)(${NAME})\s+${HAS_SAID}`,
   'u',
 );
+const IS_FAMILY =
+  /^(?:Mr|Mrs|Miss|Dr|Pastor|Uncle|Aunt\w*|Grand\p{L}+|Gran|Granny|Mother|Father|Mum|Mom|Dad|Old|Little|Narrator)\b/u;
+/** "Lincoln said", in a sermon's illustration, but not "Tom said", of whom it has told */
+function namesKnownMan({ ownClause, paragraphAbove, lead }: SentenceAround): boolean {
+  const [, who = ''] = SPEAKER.exec(ownClause) ?? [];
+  const told = paragraphAbove + lead.slice(0, lead.indexOf(who));
+  return who !== '' && !IS_FAMILY.test(who) && !told.includes(who);
+}
+
 /** In a prayer, "You promised, “”" */
 const IS_BIBLES = /\b(?:parables?|prayers?)\b/i;
 /**
@@ -78,6 +90,8 @@ const ASKS_TO_MAKE_UP = new RegExp(
   String.raw`\ban?(?: [\w’'-]+){0,2} (?:story|illustration|poem|letter|play|skit|drama|dialogue|conversation|parable|allegory)\b|^(?:poem|letter|skit|dialogue|conversation)\b|\brole[- ]play|\bretell\b|\b(?:story|tell)\b.* (?:${FOR_CHILDREN})`,
   'i',
 );
+const mayHaveCharacters = (asked: string) =>
+  ASKS_TO_MAKE_UP.test(asked) || ASKS_FOR_CHILDREN.test(asked);
 /** "What excuses do people make?", but not "The wedding at Cana" */
 const ASKS_FOR_TALK =
   /\b(?:objections|excuses|illustrations|wedding(?! (?:at|feast|garment|guests))|funeral|eulogy|farewell|retirement|newsletter|bulletin|announcements?|notices?|e-?mail)\b/i;
@@ -96,7 +110,7 @@ function mayMakeUp(
   const isWritten = speakers.some(isKnown) && /\b(?:writes|wrote)\b/.test(ownClause);
   if (isWritten || IS_SCRIPTURE.test(ownClause)) return false;
   // Peter may tell children more than the Gospels have, but Jesus doesn't.
-  return ASKS_TO_MAKE_UP.test(asked) || ASKS_FOR_CHILDREN.test(asked)
+  return mayHaveCharacters(asked)
     ? !speakers.some(isGod)
     : ASKS_FOR_TALK.test(asked) && !speakers.some(isOfBible);
 }

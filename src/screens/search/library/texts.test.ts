@@ -68,6 +68,11 @@ test('citations in brackets become footnotes, one for each edition', () => {
   ]);
 });
 
+test('words in brackets that cite no book stay', () => {
+  const text = 'He [born in Cork, sang in Rome, 1790] rested.';
+  expect(extractFootnotes(text)).toEqual({ processedText: text, footnotes: [] });
+});
+
 test.each([
   ['Synthesis failed: all providers failed', true],
   ['The error of the Galatians was the law [2].', false],
