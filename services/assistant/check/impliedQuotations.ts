@@ -345,6 +345,8 @@ const isLedUpTo = (line: string, above: string) =>
 
 /** "- **Martin Luther**", "### Martin Luther" */
 const IS_PERSON = new RegExp(String.raw`^[\s#*_-]*${NAME}[\s*_:]*$`, 'u');
+/** "Taught in Geneva", "Translated the Bible" */
+const TELLS_OF_DEED = /^\p{Lu}\p{Ll}*(?:ed|ote|ught)\b/u;
 const BEFORE_MEANING = /^[^:–—]*(?::|\s[–—])\s+/u;
 
 /** "**People:** for his mercy endureth for ever", below what somebody else began */
@@ -359,7 +361,8 @@ function belowLead({
 }: Sentence): ImpliedQuotation[] | undefined {
   // "Sayings of the reformers", and below "**Martin Luther**" his
   const isHis = isOfQuotations && IS_PERSON.test(above) && namesPerson(above);
-  if (isHis && isItem(sentence))
+  const words = sentence.slice(startOf(sentence));
+  if (isHis && isItem(sentence) && !TELLS_OF_HIM.test(words) && !TELLS_OF_DEED.test(words))
     return cut(sentence, startOf(sentence), { label: above, isSaid: true, isSetApart: true });
   // "Strong's gives these definitions:", and below "- ἔλεος: compassion"
   const [word = ''] = (NAMES_MEANING(above) && BEFORE_MEANING.exec(sentence)) || [];
