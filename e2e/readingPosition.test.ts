@@ -270,6 +270,7 @@ test('a second Bible opens by a click with Ctrl, and each keeps its own place', 
   await openScreen(page, 'BIBLE TEXTS', { book: 'Luke', chapter: 6 });
   await page.evaluate('new Promise((done) => requestIdleCallback(done))');
   await page.getByRole('tab', { name: 'Matthew 5' }).click();
+  await page.getByRole('tab', { name: 'Matthew 5', selected: true }).waitFor();
   const next = await app.restart();
   await eventually(() => places(next)).toEqual(['Matthew 5']);
   await next.getByRole('tab', { name: 'Luke 6' }).click();
