@@ -1,4 +1,5 @@
 /** An answer's headings, items, rows and sentences. Each reference in these texts is one character. */
+import { HAS_SAID } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
 
 /** Not that of "W. H. Turton", "Dr. Ames", "cf." or a list's number. */
@@ -41,6 +42,15 @@ const VOICE = /^[\s*_>]*[B-Z]\.[*_]*\s+(?![A-Z]\.)/;
 
 /** What a play tells its reader behind a name: "RUTH: (weeping) …", "ALL: *standing* …" */
 export const CUE = String.raw`(?:[*_]*\([^()\ue000-\uf8ff]{1,60}\)[\s*_]+|[*_][\p{L} ]{1,40}[*_]\s+)?`;
+
+/** "He observes: …", "Ryle opens with an old confession: …", "John – …", "Pilate said, The toll is paid" */
+export const LEAD = new RegExp(
+  String.raw`^[^:\n]*?(?:\p{L}[*_)]*:[*_]*\s|\s[—–]\s|${HAS_SAID},\s+(?=\p{Lu}))(?=\P{L}*\p{L})`,
+  'u',
+);
+
+/** In the language of the old Bibles */
+export const IS_OLD = /\b(?:thee|thou|thy|thine|ye|unto|hath|doth|shalt|saith|\p{Ll}{3,}eth)\b/iu;
 
 /** Whether a line is nothing but a heading. */
 export const isHeading = (line: string) => /^\s*(?:#|\*\*[^*]+(?<!\.)\*\*\s*$)/.test(line);

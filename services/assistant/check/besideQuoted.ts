@@ -5,7 +5,7 @@
  *     1. “Thou shalt not steal.” ‹God, Exodus 20:15 KJV›
  *     2. Thou shalt not kill, except in a just war.
  */
-import { cellsOf, isHeading, isItem, isRow, sentencesOf } from './answerSentences';
+import { cellsOf, IS_OLD, isHeading, isItem, isRow, sentencesOf } from './answerSentences';
 import { hasText } from './hiddenReferences';
 import { countWords } from './printedWords';
 
@@ -56,8 +56,6 @@ export function findBesideQuoted(text: string): Sentence[] {
 const firstSentenceOf = (text: string) =>
   (sentencesOf(text).find(hasText) ?? '').replace(BEHIND_WORDS, '');
 
-/** In the language of the old Bibles */
-const IS_OLD = /\b(?:thee|thou|thy|thine|ye|unto|hath|doth|shalt|saith|\p{Ll}{3,}eth)\b/iu;
 const BEHIND_QUOTATION = /(?<=› )\p{Lu}[^“”‹›\n]*[.!?](?=\s|$)(?!\s*‹)/gu;
 
 /** “I know thy works.” ‹…› Thy gold is counted. “I counsel thee to buy of me gold.” ‹…› */

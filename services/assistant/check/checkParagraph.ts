@@ -18,15 +18,19 @@ import {
   readBlockQuotation,
 } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { type Finding, NOT_LOOKED_UP, NOWHERE } from './finding';
+import { FEWEST_OF_STORY, type Finding, NOT_LOOKED_UP, NOWHERE } from './finding';
 import { createHiddenReferences, hasText, REFERENCES, VERSION } from './hiddenReferences';
 import { createLookUp } from './lookUp';
 import type { PassageWords } from './passageLines';
 import { type Checked, createPrintBelow, isFile } from './printBelow';
 import { quotePrint } from './printedAround';
+import { findPrintedRuns } from './printedRuns';
 import type { PrintedTexts } from './printedTexts';
+import { countWords } from './printedWords';
 import { answersTo, fillGap, hasGap, withoutHints } from './quizzes';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
+import { namesLexicon } from './quotingSentence';
+import { createRetoldVerses } from './retoldVerses';
 import {
   insertNote,
   marksOfOpen,
@@ -38,6 +42,7 @@ import {
 import type { AddSource } from './sourceNames';
 import { readSurroundings } from './surroundings';
 import { createUnmarkedChecker } from './unmarkedWords';
+import { createUnquotedMen } from './unquotedMen';
 import { checkReferences } from './writtenReferences';
 
 const FENCE = /^\s*```.*\n?/gm;
@@ -54,9 +59,12 @@ export function createParagraphChecker(
   // "(v. 16)" may be of the chapter that was asked about, though the answer never names it.
   hide(sources.flatMap(({ kind, title }) => (kind === 'verse' ? title : [])).join('; '));
   const asked = hide(question);
+  const { retoldVerse } = createRetoldVerses(texts.bible);
+  const isRetold = (text: string) =>
+    refsIn(text).length > 0 || retoldVerse(show(text)) !== undefined;
   const withPrintBelow = createPrintBelow(texts.bible, references, asked);
+  const withUnquotedMen = createUnquotedMen(lookUp, isRetold, asked);
   let [previous, next, heading] = ['', '', ''];
-  let isSourced = false;
   /** What the paragraph quotes */
   let quotations: Checked[] = [];
   /** Each quotation with the marks that it is to have. */
@@ -68,7 +76,7 @@ export function createParagraphChecker(
       { refsIn, likelyRefsIn, ...lookUp },
     );
 
-  const { checkImplied, checkBesideQuoted } = createUnmarkedChecker({
+  const { checkUnmarked: checkVerses, checkBesideQuoted } = createUnmarkedChecker({
     ...lookUp,
     ...references,
     bible: texts.bible,
@@ -76,12 +84,10 @@ export function createParagraphChecker(
     around,
     findQuotation,
     isInMarks,
-    namesOrigin,
     mark,
     withVerseBelow,
   });
-  const checkUnmarked = (text: string) =>
-    checkImplied({ text, previous, next, heading, isSourced });
+  const checkUnmarked = (text: string) => checkVerses({ text, previous, next, heading });
 
   return function check(paragraph: string, following: string): string {
     if (isFile(paragraph)) {
@@ -92,20 +98,57 @@ export function createParagraphChecker(
     const text = next || prepare(paragraph, previous);
     next = prepare(following, text);
     quotations = [];
-    isSourced = numbersIn(previous + text).length > 0;
     marksOf.clear();
     const isSetApart = isBlockQuotation(text, namesOrigin) || isStanza(text, previous, asked);
     const checked = isSetApart
       ? checkBlockQuotation(text)
       : checkBesideQuoted(checkUnmarked(QUOTATIONS.reduce(checkQuotationsIn, text)), text);
+    const told = withUnquotedMen(withOwnMarks(withBookWords(checked)), hasPrint(next));
     previous = text;
     heading = text.split('\n').findLast(isHeading) ?? heading;
     return withPrintBelow(
-      withOwnMarks(checked),
+      told,
       quotations.map((it) => ({ ...it, shown: withOwnMarks(it.shown) })),
       !following,
     );
   };
+
+  function isInBooks(words: string): boolean {
+    return texts.library.isPrinted(show(words));
+  }
+
+  function hasPrint(text: string): boolean {
+    return /["“]/.test(text) || findPrintedRuns(text, isInBooks).length > 0;
+  }
+
+  /** What stands in a book, though nothing leads up to it */
+  function withBookWords(text: string): string {
+    return text
+      .split(/(?<=\n)/)
+      .map((line) => {
+        if (/[‹“”"]|^>/.test(line)) return line;
+        const [lead = ''] = (namesLexicon(line) && /^[^:]*:[\s*_]*/.exec(line)) || [];
+        const gloss = lead
+          ? findQuotation(lead, line.slice(lead.length).trim(), '', [])
+          : undefined;
+        if (gloss?.note)
+          return mark(line, { from: lead.length, to: line.trimEnd().length, found: gloss });
+        return findPrintedRuns(line, isInBooks).reduceRight((checked, { index, length }) => {
+          const words = line.slice(index, index + length);
+          const [before, after] = [line.slice(0, index), line.slice(index + length)];
+          const named = around(before, words, after);
+          const found = lookUp.find({ ...named, numbers: numbersIn(after), words: show(words) });
+          const isHis = named.namesNear.some(
+            (it) => lookUp.isWriter(it) && lookUp.isNamedIn(found.where ?? '', it),
+          );
+          const isMeant = isHis || countWords(words) >= FEWEST_OF_STORY;
+          return found.isPrinted && isMeant
+            ? mark(checked, { from: index, to: index + length, found })
+            : checked;
+        }, line);
+      })
+      .join('');
+  }
 
   /** Only what is in print stands in double marks. */
   function withOwnMarks(text: string): string {

@@ -3,7 +3,7 @@ import { withoutNotes } from '@contract/assistantService';
 import { books } from '@core/bible/books';
 import { splitSentences } from '@core/text/sentences';
 import type { Bible } from '../../content/followBible';
-import { isRow } from './answerSentences';
+import { isRow, LEAD } from './answerSentences';
 import { REFERENCE } from './hiddenReferences';
 import { likenessNear, tellingOf } from './likeness';
 import { eachVerseOf, nameOf, type Place } from './verseLookUp';
@@ -120,7 +120,7 @@ export function createRetoldVerses(bible: Bible) {
       .split('\n')
       .flatMap((it) => (isRow(it) ? it.split('|') : splitSentences(it)));
     const retold = sentences.flatMap((sentence) =>
-      [sentence, ...sentence.split(CLAUSE_END)].flatMap((it) => {
+      [sentence, sentence.replace(LEAD, ''), ...sentence.split(CLAUSE_END)].flatMap((it) => {
         const there = passages.length > 0 && retoldVerse(withoutNotes(it), passages);
         const anywhere = HAS_PLACE.test(sentence) ? undefined : retoldVerse(it);
         if (!there) return anywhere ?? [];
