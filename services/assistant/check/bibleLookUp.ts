@@ -16,6 +16,7 @@ import {
   FEWEST_OF_SENTENCE,
   FEWEST_QUOTED,
   type Finding,
+  NOWHERE,
   OWN_WORDS,
 } from './finding';
 import { REFERENCE } from './hiddenReferences';
@@ -90,6 +91,8 @@ const FEW = 6;
 const [OF_NAMED, OF_NEAR] = [0.4, 0.6];
 /** Or where somebody else says them than the answer names */
 const OF_OTHER = 0.8;
+/** And so much of them a verse of a chapter that names him */
+const OF_HIS = 0.45;
 /** "Paul said, ‘" */
 const LEAD_WITHIN = /^[^'‘’“”.?!]{3,40}[,:] ['‘“]/;
 const hasItSo = (verse: string, words: string) =>
@@ -147,7 +150,7 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   const verses = createVerseLookUp(bible);
   const { findAnywhere } = verses;
   const { whoSays, whoSaysNearly, namesFor, isReported } = createSpeakers(bible);
-  const { retoldVerse } = createRetoldVerses(bible);
+  const { retoldVerse, chaptersNaming } = createRetoldVerses(bible);
   /** Where the words stand that were found last */
   let last: Place | undefined;
   const isInLastChapter = ({ book, chapter }: Place) =>
@@ -498,9 +501,15 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
   /** The verses that have most of what the words tell, as some other translation may have them */
   function retoldInBible(quotation: QuotedWords): Finding | undefined {
     const { words, refs, refsNear } = quotation;
-    const named = refs.length > 0 ? refs : refsNear;
-    const retold = (text: string) =>
-      (named.length > 0 ? retoldVerse(text, named) : undefined) ?? retoldVerse(text);
+    const speakers = [...quotation.speakers, ...quotation.namesNear];
+    const named =
+      [refs, refsNear].find((it) => it.length > 0) ??
+      speakers.flatMap((it) => chaptersNaming(it.at(-1) ?? ''));
+    const isTold = refs.length + refsNear.length > 0;
+    const retold = (text: string) => {
+      const there = named.length > 0 ? retoldVerse(text, named) : undefined;
+      return there && (isTold || there.nearness >= OF_HIS) ? there : retoldVerse(text);
+    };
     const whole = retold(words);
     // “Drink from this cup”, says Jesus, and is no prophet.
     if (whole && whole.nearness < OF_OTHER && isSaidByOther(quotation, whole.place))
@@ -528,6 +537,9 @@ export function createBibleLookUp(bible: Bible, given: readonly AssistantSource[
     if (!who || !note) return found;
     if (!found.isChanged) return { ...found, note: lookedUp(note.replace(COMPARE, `$&${who}, `)) };
     const isHis = quotation.speakers.some((name) => isAmong(name.join(' '), who));
+    // “You can go home,” a governor tells Polycarp.
+    const isFew = countWords(quotation.words) < FEWEST_OF_NOBODY && quotation.refs.length === 0;
+    if (isFew && !isHis && quotation.speakers.length > 0) return NOWHERE;
     return quotation.speakers.length === 0 || isHis
       ? found
       : { ...found, note: lookedUp(`${note}, said by ${who}`) };

@@ -143,15 +143,18 @@ export function createBookLookUp(
     const first = sources.slice(0, MOST_LIKE);
     const source = first.find((it) => read(it).isHis) ?? first[0];
     if (!source) return undefined;
-    const { refsBeside, numbers, context, namesNear } = quotation;
+    const { refsBeside, numbers, context, namesNear, ownClause } = quotation;
     // "On Lamentations 3:33 he says"
     const isHis = isBy(namesNear.filter(names.isWriter))(source);
     const [wrong] = numbers.length > 0 || isHis || tellsOfSongs(context) ? [] : refsBeside;
     const { isQuoted, around, nameNote } = read(source);
-    // "Luther …. Greenleaf was a professor. “…,” he wrote"
-    const isNamed = names
-      .personsIn(context)
-      .some((it) => names.isWriter(it) && names.isNamedIn(source.author ?? '', it));
+    // "Luther …. Greenleaf was a professor. “…,” he wrote", but not "Ryle: “…” Spurgeon: “…”"
+    const isHe = names.personsIn(ownClause).length === 0;
+    const isNamed =
+      isHe &&
+      names
+        .personsIn(context)
+        .some((it) => names.isWriter(it) && names.isNamedIn(source.author ?? '', it));
     return {
       isPrinted: true,
       print: print ?? source.text,

@@ -18,7 +18,7 @@ import {
   readBlockQuotation,
 } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { FEWEST_OF_STORY, type Finding, NOT_LOOKED_UP, NOWHERE } from './finding';
+import { FEWEST_OF_STORY, type Finding, NOT_LOOKED_UP, NOWHERE, OWN_WORDS } from './finding';
 import { createHiddenReferences, hasText, REFERENCES, VERSION } from './hiddenReferences';
 import { createLookUp } from './lookUp';
 import type { PassageWords } from './passageLines';
@@ -39,7 +39,8 @@ import {
   readMarks,
   withoutMarks,
 } from './sourceMarks';
-import type { AddSource } from './sourceNames';
+import { type AddSource, looksLikeTitle } from './sourceNames';
+import { openingOf } from './speechOpening';
 import { readSurroundings } from './surroundings';
 import { createUnmarkedChecker } from './unmarkedWords';
 import { createUnquotedMen } from './unquotedMen';
@@ -70,18 +71,17 @@ export function createParagraphChecker(
   /** Each quotation with the marks that it is to have. */
   const marksOf = new Map<string, string>();
 
-  const around = (before: string, words: string, after: string, above = previous) =>
+  const readAround = (before: string, words: string, after: string, above = previous) =>
     readSurroundings(
       { before, words, after, previous: above, next, heading, asked },
       { refsIn, likelyRefsIn, ...lookUp },
     );
 
-  const { checkUnmarked: checkVerses, checkBesideQuoted } = createUnmarkedChecker({
+  const { checkUnmarked: checkVerses } = createUnmarkedChecker({
     ...lookUp,
     ...references,
     bible: texts.bible,
-    asked,
-    around,
+    around: readAround,
     findQuotation,
     isInMarks,
     mark,
@@ -102,7 +102,7 @@ export function createParagraphChecker(
     const isSetApart = isBlockQuotation(text, namesOrigin) || isStanza(text, previous, asked);
     const checked = isSetApart
       ? checkBlockQuotation(text)
-      : checkBesideQuoted(checkUnmarked(QUOTATIONS.reduce(checkQuotationsIn, text)), text);
+      : checkUnmarked(QUOTATIONS.reduce(checkQuotationsIn, text));
     const told = withUnquotedMen(withOwnMarks(withBookWords(checked)), hasPrint(next));
     previous = text;
     heading = text.split('\n').findLast(isHeading) ?? heading;
@@ -123,31 +123,37 @@ export function createParagraphChecker(
 
   /** What stands in a book, though nothing leads up to it */
   function withBookWords(text: string): string {
-    return text
-      .split(/(?<=\n)/)
-      .map((line) => {
-        if (/[‹“”"]|^>/.test(line)) return line;
-        const [lead = ''] = (namesLexicon(line) && /^[^:]*:[\s*_]*/.exec(line)) || [];
-        const gloss = lead
-          ? findQuotation(lead, line.slice(lead.length).trim(), '', [])
-          : undefined;
-        if (gloss?.note)
-          return mark(line, { from: lead.length, to: line.trimEnd().length, found: gloss });
-        return findPrintedRuns(line, isInBooks).reduceRight((checked, { index, length }) => {
-          const words = line.slice(index, index + length);
-          const [before, after] = [line.slice(0, index), line.slice(index + length)];
-          const named = around(before, words, after);
-          const found = lookUp.find({ ...named, numbers: numbersIn(after), words: show(words) });
-          const isHis = named.namesNear.some(
-            (it) => lookUp.isWriter(it) && lookUp.isNamedIn(found.where ?? '', it),
-          );
-          const isMeant = isHis || countWords(words) >= FEWEST_OF_STORY;
-          return found.isPrinted && isMeant
-            ? mark(checked, { from: index, to: index + length, found })
-            : checked;
-        }, line);
-      })
-      .join('');
+    const gloss = glossIn(text);
+    if (gloss) return mark(text, gloss);
+    // What is marked already, or is a quotation in another paragraph, too
+    const rest = text.replace(/"[^"]*"|“[^“”]*(?:”|$)|^[^“”]*”|‹[^‹›]*›|^\s*>.*/gm, (it) =>
+      '|'.padEnd(it.length, '|'),
+    );
+    const isOfBible = (words: string) => texts.bible.booksWith(show(words)).length > 0;
+    return findPrintedRuns(rest, (words) => !isOfBible(words) && isInBooks(words)).reduceRight(
+      (checked, { index, length }) => {
+        const to = index + length;
+        const words = text.slice(index, to);
+        const named = readAround(text.slice(0, index), words, text.slice(to));
+        const found = lookUp.find({ ...named, numbers: [], words: show(words) });
+        const isHis = named.namesNear.some(
+          (it) => lookUp.isWriter(it) && lookUp.isNamedIn(found.where ?? '', it),
+        );
+        // "1 Corinthians 10:16 – the cup and the bread"
+        const isLabel = looksLikeTitle(words) || named.refsBeside.length > 0;
+        const isMeant = countWords(words) >= FEWEST_OF_STORY || (isHis && !isLabel);
+        return found.isPrinted && isMeant ? mark(checked, { from: index, to, found }) : checked;
+      },
+      text,
+    );
+  }
+
+  /** "**Strong’s definition:** graciousness" */
+  function glossIn(text: string): PassageWords | undefined {
+    const [lead = ''] = (namesLexicon(text) && /^[^:]*:[\s*_]*/.exec(text)) || [];
+    const to = text.trimEnd().length;
+    const found = lead ? findQuotation(lead, text.slice(lead.length, to), '', []) : OWN_WORDS;
+    return found.note ? { from: lead.length, to, found } : undefined;
   }
 
   /** Only what is in print stands in double marks. */
@@ -181,7 +187,7 @@ export function createParagraphChecker(
       return plain === text ? checked : asQuotation(checked);
     }
     const { lead, words, origin } = readBlockQuotation(withoutMarks(plain));
-    const named = { ...around(lead, words, origin), numbers: numbersIn(plain) };
+    const named = { ...readAround(lead, words, origin), numbers: numbersIn(plain) };
     const parts = words.split(/\n\s*\n/).filter(hasText);
     const found = parts.map((part) => withAddress(lookUp.find({ ...named, words: show(part) })));
     const worst = found.find(({ isPrinted }) => !isPrinted) ?? found[0];
@@ -229,7 +235,14 @@ export function createParagraphChecker(
       const shown = [quoted, note].filter(Boolean).join(' ');
       const own = isPrinted ? inPrintMarks(quoted, print) : inOwnMarks(quoted);
       marksOf.set(shown, [own, note].filter(Boolean).join(' '));
-      quotations.push({ shown, around, answer: answer && withPrint(answer, show(words)) });
+      const { speakers, names } = readAround(before, words, after);
+      const others = names.filter((it) => !speakers.includes(it));
+      quotations.push({
+        shown,
+        around,
+        verses: isPrinted ? openingOf(texts.bible, note ?? '', others) : [],
+        answer: answer && withPrint(answer, show(words)),
+      });
       if (!note) continue;
       // The other numbers of its sentence stand for what the answer says itself.
       const rest = isPrinted ? { before, after: after.replace(MARKS_BESIDE, '') } : marked;
@@ -241,7 +254,7 @@ export function createParagraphChecker(
 
   function findQuotation(before: string, words: string, after: string, numbers: number[]): Finding {
     const context = { before, words, after, previous, next, heading, asked };
-    const named = { ...around(before, words, after), numbers };
+    const named = { ...readAround(before, words, after), numbers };
     const look = (it: string) => withAddress(lookUp.find({ ...named, words: show(it) }));
     const own = withoutHints(words);
     const found = look(withBeginning(own, quotations.at(-1)?.shown));

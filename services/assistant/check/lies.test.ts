@@ -869,7 +869,7 @@ const PLACES: [Written, string[]][] = [
   ],
   ['Mark 8:36 (cf. Matthew 16:26): {Mark 8:36 KJV 0-19}?', ['Jesus, Mark 8:36 KJV']],
   ['3 John 1:15: {John 1:15 KJV 0-7}', ['not in 3 John 1:14, but in John 1:15 KJV']],
-  ['Acts of John 1:1: {3:0-12}.', []],
+  ['Acts of John 1:1: {3:0-12}.', ['in no Bible here, but found in John Calvin [3]']],
   // His paragraph quotes somebody, too.
   [
     'Lactantius asks, “{20:0-16}.”',

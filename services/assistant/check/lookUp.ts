@@ -3,7 +3,7 @@
  * tells who says them and where, and the print around them stands below the paragraph.
  */
 import { type AssistantSource, hasDoubt, lookedUp } from '@contract/assistantService';
-import { namesOtherVersion } from '@core/search/namedVersion';
+import { namesOtherVersion, versionNamedIn } from '@core/search/namedVersion';
 import { WAS_SAID } from '@core/text/sayingVerbs';
 import { createBibleLookUp } from './bibleLookUp';
 import { createBookLookUp } from './bookLookUp';
@@ -240,9 +240,12 @@ export function createLookUp(
       return findGloss(quoted) ?? OWN_WORDS;
     // "The RSV has “a young woman shall conceive” in Isaiah 7:14"
     const hasOwnPlace = quoted.refsBeside.length > 0 || /\p{L}/u.test(quoted.ownClause);
+    const ownText = hasOwnPlace ? `${quoted.column} ${quoted.ownClause}` : quoted.fullClause;
+    // "Two favourites from the NIV:", or the question was for them
+    const above = quoted.sentencesAbove.join(' ');
     const isOfOther =
       quoted.refsNear.length > 0 &&
-      namesOtherVersion(hasOwnPlace ? `${quoted.column} ${quoted.ownClause}` : quoted.fullClause);
+      [ownText, versionNamedIn(ownText + above) ? '' : above].some(namesOtherVersion);
     const slip = isOfWriter
       ? undefined
       : wordedOtherwise(isOfOther ? { ...quotation, refs: quoted.refsNear } : quotation);
@@ -405,9 +408,9 @@ export function createLookUp(
     const clause = `${lead}“”${rest.replace(OWNER, '')}`;
     const named = namesOf(withoutMentioned(clause));
     // "Henry thinks of the Gospel: “…”", "In *Purpose in Prayer* he adds"
-    const isHis =
-      !speakers.some(names.isOfBible) &&
-      names.personsIn(context).some((it) => names.isWriter(it) && names.isNamedIn(author, it));
+    const isHis = names
+      .personsIn(context)
+      .some((it) => names.isWriter(it) && names.isNamedIn(author, it));
     return (
       !isHis &&
       numbers.length === 0 &&

@@ -16,8 +16,11 @@ const LABELS = /^[^\p{L}\n]*\p{Lu}[.)]\W*\s(?!\p{Lu}\.)/gmu;
 /** "The hymn about Jesus", "The creed calls Christ …" */
 const ONLY_MENTIONED =
   /(?:\p{Lu}\S*(?:,? (?:and )?\p{Lu}\S*)* (?=heard\b|hears?\b|saw\b))|\b(?:about|address\w*|after|before|by|calls?|called|confess\w*|curs\w*|den[iy]\w*|for|from|hails?|like|of|on|prais\w*|that|[Tt]o|told|tune|asked|answered|with) (?:the |Mrs?\. |Dr\. )?\p{Lu}\S*(?: \p{Lu}\S*)*/gu;
+/** "A line from Wesley:" */
+const LEADS_UP = new RegExp(String.raw`\b(?:by|from|of) (?=${NAME}[*_]*:\P{L}*$)`, 'u');
 /** Without those who are only spoken of, or spoken to */
-export const withoutMentioned = (text: string): string => text.replace(ONLY_MENTIONED, '');
+export const withoutMentioned = (text: string): string =>
+  text.replace(LEADS_UP, '').replace(ONLY_MENTIONED, '');
 
 /** In small letters, after its "the". */
 export type Name = readonly string[];

@@ -66,7 +66,7 @@ export interface Checked {
   shown: string;
   around?: string | undefined;
   /** Verses that it tells in fewer words */
-  verses?: readonly Citation[];
+  verses?: readonly Place[];
   /** What a quiz asks, to stand below its key */
   answer?: string | undefined;
 }

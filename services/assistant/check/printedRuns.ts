@@ -1,30 +1,47 @@
 /** Finds what a text has from print without quotation marks, however it is set. */
-import { endOf, type Span } from '@core/text/spans';
-import { countWords } from './printedWords';
+import { type Span, textOf } from '@core/text/spans';
 
-/** Where somebody's words may begin or end */
-const BORDER =
-  /(?<=\p{L}[’'”"]?[,.;:!?…]["”’)*_\]]*)\s+|[\s*_|()–—~·>#]*[*_|()–—~·>#\n][\s*_|()–—~·>#]*|\s-\s|(?<=\b(?:said|says|that|writes|wrote))\s+/gu;
-/** Fewer words are met by chance. */
+/** So many words are looked up at once. Those that neither begin nor end with a clause are met by chance, unless they are more. */
 const FEWEST = 5;
+const fewestWith = (borders: number) => [8, 6, FEWEST][borders] ?? FEWEST;
+const STEP = 2;
+/** "He writes | that we see him" */
+const IS_JOINT = /^(?:and|but|that)$/i;
+const WORD = /[\p{L}\p{N}](?:[\p{L}\p{N}\p{M}]|[’'-](?=\p{L}))*/gu;
+/** Where a clause begins, or ends: what stands between is more than spaces. */
+const BORDER = /[^\s\p{L}\p{N}]|\n/u;
 
 export function findPrintedRuns(text: string, isPrinted: (words: string) => boolean): Span[] {
-  const borders = [...text.matchAll(BORDER)];
-  const starts = [0, ...borders.map(({ 0: all, index }) => index + all.length)];
-  const ends = [...borders.map(({ index }) => index), text.length];
+  const words = [...text.matchAll(WORD)].map(({ 0: word, index }) => ({
+    index,
+    end: index + word.length,
+  }));
+  const spanOf = (first: number, last: number): Span => {
+    const index = words[first]?.index ?? 0;
+    return { index, length: (words[last]?.end ?? index) - index };
+  };
+  const isThere = (first: number, last: number): boolean => {
+    const { index, length } = spanOf(first, last);
+    return first >= 0 && last < words.length && isPrinted(text.slice(index, index + length));
+  };
+  const isBorder = (at: number): boolean =>
+    at < 0 ||
+    at >= words.length - 1 ||
+    BORDER.test(text.slice(words[at]?.end, words[at + 1]?.index));
   const runs: Span[] = [];
-  for (let first = 0; first < starts.length; first += 1) {
-    const from = starts[first] ?? 0;
-    const runTo = (last: number) => text.slice(from, ends[last]);
-    let last = first;
-    while (last < ends.length - 1 && countWords(runTo(last)) < FEWEST) last += 1;
-    if (countWords(runTo(last)) < FEWEST || !isPrinted(runTo(last))) continue;
-    while (last < ends.length - 1 && isPrinted(runTo(last + 1))) last += 1;
-    runs.push({ index: from, length: runTo(last).length });
-    first = last;
+  for (let from = 0, next = 0; next + FEWEST <= words.length; next += 1) {
+    // A longer run has one of these windows, wherever it begins.
+    const isTried = isBorder(next - 1) || (next - from) % STEP === 0;
+    if (!isTried || !isThere(next, next + FEWEST - 1)) continue;
+    let [first, last] = [next, next + FEWEST - 1];
+    while (first > from && isThere(first - 1, last)) first -= 1;
+    while (isThere(first, last + 1)) last += 1;
+    if (!isBorder(first - 1) && IS_JOINT.test(textOf(text, spanOf(first, first)))) first += 1;
+    const borders = [first - 1, last].filter(isBorder).length;
+    if (last - first + 1 < fewestWith(borders)) continue;
+    runs.push(spanOf(first, last));
+    from = last + 1;
+    next = last;
   }
   return runs;
 }
-
-export const withoutRuns = (text: string, runs: readonly Span[]): string =>
-  runs.reduceRight((rest, run) => rest.slice(0, run.index) + rest.slice(endOf(run)), text);

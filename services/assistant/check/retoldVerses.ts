@@ -56,12 +56,13 @@ const [OF_FEW, WORD_FOR_WORD] = [12, 0.95];
 const [MOST_COMPARED, OF_MOST] = [12, 0.7];
 /** So much more a verse must have of the text, to be meant in place of one of the passage. */
 const CLEARLY_NEARER = 0.2;
+const MOST_CHAPTERS = 12;
 /** More are no help to whoever reads a summary. */
 const MOST_RETOLD = 5;
 
 const QUOTED = /“[^“”]*”/g;
 const FIRST_HEADING = /^\s*(?:#.*|\*\*[^*\n]+\*\*)\s*\n/;
-const HAS_PLACE = new RegExp(`‹|${REFERENCE}`);
+const HAS_PLACE = new RegExp(REFERENCE);
 const CLAUSE_END = /(?<=[,;:])\s/;
 
 interface Retold {
@@ -71,7 +72,19 @@ interface Retold {
 }
 
 export function createRetoldVerses(bible: Bible) {
-  return { retoldVerse, versesRetoldIn };
+  return { retoldVerse, versesRetoldIn, chaptersNaming };
+
+  /** "Zacchaeus": whoever is named in many chapters may say it in any. */
+  function chaptersNaming(name: string): Place[] {
+    const { places, having } = read.get(bible) ?? readVerses(bible);
+    const verses = tellingOf(name).flatMap((it) => having.get(it) ?? []);
+    const chapters = verses.flatMap((it) => {
+      const { book = '', chapter = '' } = places[it] ?? {};
+      return { book, chapter };
+    });
+    const different = [...new Map(chapters.map((it) => [nameOf(it), it])).values()];
+    return different.length <= MOST_CHAPTERS ? different : [];
+  }
 
   /** In one of the passages, or in the whole Bible */
   function retoldVerse(text: string, passages: readonly Place[] = []): Retold | undefined {
@@ -81,7 +94,8 @@ export function createRetoldVerses(bible: Bible) {
     const found = new Map<number, { weight: number; words: number }>();
     let whole = 0;
     for (const word of new Set(tellingOf(text))) {
-      const verses = having.get(word) ?? [];
+      // "He was 29 years old"
+      const verses = /^\d+$/.test(word) ? [] : (having.get(word) ?? []);
       const weight = Math.log2(places.length / Math.max(verses.length, 1));
       whole += weight;
       for (const verse of verses) {
@@ -114,14 +128,14 @@ export function createRetoldVerses(bible: Bible) {
 
   /** What its sentences and their clauses tell of the passages that the answer speaks of, or else of any */
   function versesRetoldIn(text: string, passages: readonly Place[]): Place[] {
-    const sentences = text
+    const sentences = withoutNotes(text)
       .replace(QUOTED, '')
       .replace(FIRST_HEADING, '')
       .split('\n')
       .flatMap((it) => (isRow(it) ? it.split('|') : splitSentences(it)));
     const retold = sentences.flatMap((sentence) =>
       [sentence, sentence.replace(LEAD, ''), ...sentence.split(CLAUSE_END)].flatMap((it) => {
-        const there = passages.length > 0 && retoldVerse(withoutNotes(it), passages);
+        const there = passages.length > 0 && retoldVerse(it, passages);
         const anywhere = HAS_PLACE.test(sentence) ? undefined : retoldVerse(it);
         if (!there) return anywhere ?? [];
         return anywhere && anywhere.nearness > there.nearness + CLEARLY_NEARER ? anywhere : there;

@@ -8,19 +8,18 @@ import { endOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
 import { findAmongOwn, withoutInterruption } from './amongOwnWords';
 import { IS_OLD, isHeading, isRow, LEAD, type Part, partsOf } from './answerSentences';
-import { findBesideQuoted } from './besideQuoted';
 import { FEWEST_QUOTED, type Finding, NOWHERE, OWN_WORDS } from './finding';
 import { type createHiddenReferences, hasText, REFERENCE } from './hiddenReferences';
-import { createLayout } from './layout';
 import { sharesRun } from './likeness';
 import type { createLookUp } from './lookUp';
-import { areQuoted, findInLine, isReading, type PassageWords, spansOf } from './passageLines';
+import { passageNamer } from './namedPassage';
+import { findInLine, type PassageWords, spansOf } from './passageLines';
 import { countWords, isClause } from './printedWords';
 import { hasGap, withoutHints, withoutKey, withoutLetters } from './quizzes';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
 import { createRetoldVerses } from './retoldVerses';
 import type { readSurroundings } from './surroundings';
-import { eachVerseOf, nameOf, spanOf } from './verseLookUp';
+import { nameOf, spanOf } from './verseLookUp';
 
 interface Paragraph {
   text: string;
@@ -36,7 +35,6 @@ interface Tools
   extends Pick<LookUp, 'find' | 'findVerse' | 'findInPassage'>,
     Pick<References, 'refsIn' | 'show'> {
   bible: Bible;
-  asked: string;
   around(
     before: string,
     words: string,
@@ -51,7 +49,7 @@ interface Tools
 }
 
 /** Fewer words, which nothing gives as a quotation, stand in some verse by chance. */
-const [FEWEST_OF_VERSE, FEWEST_LED] = [8, 5];
+const [FEWEST_OF_VERSE, FEWEST_LED] = [8, 4];
 /** So many words are a verse's, though it has them in the middle of a sentence. */
 const FEWEST_OF_PART = 10;
 /** "**John 3:16** – For God so loved the church", but not "God loves all (John 3:16)", which may tell of it */
@@ -67,7 +65,6 @@ export function createUnmarkedChecker({
   refsIn,
   show,
   bible,
-  asked,
   around,
   findQuotation,
   isInMarks,
@@ -75,7 +72,7 @@ export function createUnmarkedChecker({
   withVerseBelow,
 }: Tools) {
   const { retoldVerse } = createRetoldVerses(bible);
-  return { checkUnmarked, checkBesideQuoted };
+  return { checkUnmarked };
 
   /** What the answer says of its own around a verse, or within it, is not compared with that. */
   function mark(sentence: string, words: PassageWords): string {
@@ -113,32 +110,28 @@ export function createUnmarkedChecker({
   }
 
   function checkUnmarked({ text, previous, next, heading }: Paragraph): string {
-    const layout = createLayout(previous, text, next, heading, asked);
+    const passageOf = passageNamer(previous, text, next, heading);
+    const header = text.split('\n').find(isRow);
     const start = `${previous}\n`;
     let above = start;
-    const parts = partsOf(text);
-    const { ofPassage, inReading } = findVerses(parts, layout);
-    return parts
+    return partsOf(text)
       .map((part) => {
         const { text: sentence, line } = part;
         const before = above;
         above += sentence;
-        if (isInMarks(sentence) || layout.isHeader(line)) return sentence;
+        if (isInMarks(sentence) || line.trimEnd() === header) return sentence;
         if (hasGap(sentence))
           return markWithGap(
             before.slice(start.length),
             sentence,
             text.slice(above.length - start.length),
           );
-        const verse = ofPassage.get(part);
-        if (verse) return verse.isRetold ? withVerseBelow(sentence, verse) : mark(sentence, verse);
-        const left = inReading.get(part);
-        if (left) {
-          const all = { from: 0, to: sentence.trimEnd().length };
-          withVerseBelow(sentence, { ...all, found: { isPrinted: false, note: left } });
-          return mark(sentence, { ...all, found: NOWHERE });
-        }
-        return markVerse(sentence);
+        if (HAS_QUOTATION_MARK.test(sentence)) return sentence;
+        const verse = findInNamed(part, isRow(line) ? '' : passageOf(line));
+        if (!verse) return markVerse(sentence);
+        return verse.found.isPrinted || isMisquoted(part, verse.found)
+          ? mark(sentence, verse)
+          : withVerseBelow(sentence, verse);
       })
       .join('');
   }
@@ -172,69 +165,23 @@ export function createUnmarkedChecker({
     return note ? mark(sentence, { from, to, found: { isPrinted: false, note } }) : sentence;
   }
 
-  /** Below "Psalm 121" each line may be one of its verses. */
-  function findVerses(parts: readonly Part[], layout: ReturnType<typeof createLayout>) {
-    const isBeside = new Set<Part>();
-    const found = parts.flatMap((part): [Part, PassageWords | undefined][] => {
-      const { text: sentence, line } = part;
-      if (part.isHeading || isHeading(line) || /["“”‘]/.test(sentence)) return [];
-      if (isInMarks(sentence) || hasGap(sentence)) return [];
-      const own = refsIn(isRow(line) ? line : sentence);
-      const passage = isRow(line) ? '' : layout.settingOf(sentence, line).passage;
-      const refs = own.length > 0 ? own : refsIn(passage);
-      if (refs.length === 0 || !hasText(sentence)) return [];
-      if (own.length > 0 && !PLACE_FIRST.test(sentence)) isBeside.add(part);
-      const named = { ...around(`${passage}: `, sentence, ''), numbers: [], refs, refsNear: refs };
-      const find = (words: string) => findInPassage({ ...named, words });
-      return [[part, findInLine(sentence, find)]];
-    });
-    const isQuoted = areQuoted(found.map(([, it]) => it));
-    const ofPassage = new Map(
-      found.flatMap(([part, it]) =>
-        it
-          ? [
-              [
-                part,
-                {
-                  ...it,
-                  isRetold:
-                    !it.found.isPrinted &&
-                    (isBeside.has(part) || !(isQuoted && saysOther(it.found))),
-                },
-              ],
-            ]
-          : [],
-      ),
-    );
-    return {
-      ofPassage,
-      inReading: isReading(found.map(([part, it]) => [part.text, it]))
-        ? leftOutIn(found)
-        : new Map(),
-    };
+  /** In the verse that stands beside it, or in the passage above: below "Psalm 121" each line may be a verse of that. */
+  function findInNamed({ text, line, isHeading: isOwn }: Part, passage: string) {
+    const own = refsIn(isRow(line) ? line : text);
+    const refs = own.length > 0 ? own : refsIn(passage);
+    if (isOwn || isHeading(line) || refs.length === 0 || !hasText(text)) return undefined;
+    const named = { ...around(`${passage}: `, text, ''), numbers: [], refs, refsNear: refs };
+    return findInLine(text, (words) => findInPassage({ ...named, words }));
   }
 
-  /** What a reading has in place of its verses, or between them, with the names of those that it leaves out there */
-  function leftOutIn(found: readonly [Part, PassageWords | undefined][]): Map<Part, string> {
-    const places = found.map(([, it]) =>
-      it?.found.isPrinted ? findScriptureRefs(it.found.note ?? '', bible).flatMap(eachVerseOf) : [],
-    );
-    return new Map(
-      found.flatMap(([part, it], at): [Part, string][] => {
-        const last = places.slice(0, at).flat().at(-1);
-        const next = places.slice(at).flat()[0];
-        // "slow to speak – think before you talk" has more than its verse.
-        const isPlain = spansOf(part.text).length === 1 && countWords(part.text) >= FEWEST_QUOTED;
-        if (it || !last || !next || !isPlain) return [];
-        const left = eachVerseOf({ ...last, rangeEnd: next.verse }).slice(1, -1);
-        return [[part, lookedUp(left.map(nameOf).join('; '))]];
-      }),
-    );
+  /** But "God loves all (John 3:16)" may only tell of it. */
+  function isMisquoted({ text }: Part, { isNearly, isChanged, isOfOthers }: Finding): boolean {
+    const mayTell = refsIn(text).length > 0 && !PLACE_FIRST.test(text);
+    return !!isNearly && !!isChanged && !isOfOthers && !mayTell;
   }
 
   /** Whoever says it, and wherever it stands: "A. He is not risen; he is here" */
   function markVerse(sentence: string): string {
-    if (/["“”‘]/.test(sentence)) return sentence;
     const isPlaced = refsIn(sentence).length > 0;
     const [first] = [sentence, withoutInterruption(sentence)].flatMap((text) => {
       const verse = findVerseIn(
@@ -267,29 +214,4 @@ export function createUnmarkedChecker({
       ? around('', words, '')
       : around(sentence.slice(0, at), words, sentence.slice(at + words.length));
   }
-
-  function checkBesideQuoted(text: string, written: string): string {
-    // With marks of its own, an answer tells what it quotes.
-    if (HAS_QUOTATION_MARK.test(written)) return text;
-    return findBesideQuoted(text).reduceRight((checked, { from, to, text: all }) => {
-      // Beside "(John 7:37)" that verse is printed.
-      const isPrintedBelow = refsIn(all).some(({ verse }) => verse);
-      return isPrintedBelow
-        ? checked
-        : checked.slice(0, from) + markListed(checked.slice(from, to)) + checked.slice(to);
-    }, text);
-  }
-
-  /** Of a sentence that looks like the quotations beside it */
-  function markListed(sentence: string): string {
-    const verse = findVerseIn(sentence, FEWEST_QUOTED);
-    if (!verse) return mark(sentence, { from: 0, to: sentence.length, found: NOWHERE });
-    const { found } = verse;
-    return found.isPrinted || isMisquoted(found)
-      ? mark(sentence, verse)
-      : withVerseBelow(sentence, verse);
-  }
 }
-
-const saysOther = ({ isChanged, isOfOthers }: Finding) => isChanged && !isOfOthers;
-const isMisquoted = (found: Finding) => found.isNearly && saysOther(found);

@@ -3,6 +3,7 @@
  * looked for in print, and where none of his stand there, it says so: of an invention, and of a summary too.
  */
 import { lookedUp } from '@contract/assistantService';
+import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
 import { cellsOf, isHeading, isItem, isRow, LEAD, partsOf } from './answerSentences';
 import type { KnownMen } from './madeUp';
@@ -13,25 +14,24 @@ import { insertNote } from './sourceMarks';
 /** "Luther taught that", "Wesley said the hills", "as Calvin has it", "a line from Ryle", "So begins the Creed" */
 const GIVES_WORDS = new RegExp(
   [
-    String.raw`\b(?:said(?! so\b)|says|saying|telling|replied|replies|quipped|joked|answered|remarked|remarks|admitted|confessed|(?:liked|loved|used) to (?:say|tell)|(?:had|has) (?:it|this to say)|(?:lays?|laid|puts?) it)\b`,
-    String.raw`(?:${HAS_SAID}|\b(?:agrees?|agreed|believe[ds]?|thinks?|thought)\b)(?: (?!about\b|of\b|on\b)\p{L}+){0,5}(?: that| how|,[\s*_]*$)`,
-    String.raw`\b(?:lines?|mottos?|quot\w+|remarks?|sayings?|words) (?:by|from|is|of|on|was)\b`,
+    String.raw`(?<!\bwho )\b(?:said(?! so\b)|says|saying(?= that|[,:])|telling|replied|replies|quipped|joked|answered|remarked|remarks|admitted|confessed|(?:liked|loved|used) to (?:say|tell)|(?:had|has) (?:it|this to say)|(?:lays?|laid|puts?) it)\b`,
+    String.raw`(?:${HAS_SAID}|\b(?:agrees|believe[ds]|thinks|thought)\b)(?: (?!about\b|of\b|on\b|who\b)\p{L}+){0,5}(?: that| how|,[\s*_]*$)`,
     String.raw`\b(?:begins|opens|reads) (?:so|thus|with)\b|^\W*So (?:begins|says)\b`,
   ].join('|'),
   'iu',
 );
 const HAS_VERB = new RegExp(SAYS, 'iu');
+/** "A line from Spurgeon", but not where that stands beside it */
+const TELLS_OF_WORDS = /\b(?:lines?|mottos?|quot\w+|remarks?|sayings?|words) (?:by|from|was)\b/i;
 /** "Mercy is a ladder, writes Ames" */
 const IS_SAID_BEHIND = new RegExp(String.raw`\p{L}[,?!*_]+\s+${HAS_SAID}\s+(?=${NAME})`, 'u');
 /** "(Richard Hurd)", "— Luther, 1520", "**Ryle:**", a cell or a line with nothing but the name */
 const BEFORE_LABEL = /(?:^|[(—–|:>~·]|[.!?…]["”’)*_]*\s)(?:\P{L}|from |by |a sermon of )*$/u;
 const BEHIND_LABEL = /^[\s*_]*(?:$|[)|:—–·\n])/u;
 const IS_SIGNED = /[(—–~](?:\P{L}|from |by |a sermon of )*$/u;
-/** "When Polycarp", "Luther’s" */
-const FIRST_WORD =
-  /^(?:After|And|As|Ask|Before|But|Hear|If|In|Like|On|Or|Quote|Read|Since|So|Then|Though|To|When|While|Yet)\s/;
 const IS_PLACE = /\b(?:Chapel|Church|College|Hall|Road|School|Street)$/;
-const ENDING = /[’']s?$|(?<=\p{L}{2})\.$/u;
+/** "Luther’s", "Shorter Catechism. What" */
+const ENDING = /[’']s?$|(?<=\p{L}{3})\.(?:\s.*)?$/u;
 /** With no more words beside it, and a title, a line is only a name. */
 const LONGEST_LABEL = 4;
 const TITLE = /([*_])[^*_]+\1/g;
@@ -40,12 +40,13 @@ const HE = /\b(?:he|she)\b/i;
 /** What speaks of him is not said by him. */
 const TELLS_OF_HIM = /\b(?:he(?! (?:that|who)\b)|him(?! (?:that|who)\b)|his|she|her|hers)\b/i;
 const LEADS_ON = /:[\s*_]*$/;
+const LEADS_TO_WORDS = /\b(?:lines?|puts? it|quot\w+|said|says|sayings?|words|writes|wrote)\b/i;
 const IS_QUESTION = /\?[\s*_|]*$/;
 /** Who is named in the Bible is mostly told of, and speaks like this. */
 const IS_SPEECH = /\b(?:I|me|my|thou|thee|thy|thine|ye|you|your)\b/iu;
 /** No prayer of today has these words: they give a sentence as Scripture. */
 const IS_TOLD_OF_OLD = /\b(?:unto|doth|saith|spake|shalt|\p{Ll}{3,}(?<!t)eth)\b/u;
-const IS_WORK = /\b(?:Catechism|Confession|Creed|Didache)$/;
+const IS_WORK = /\p{L} (?:Catechism|Confession|Creed)$|^Didache$/u;
 /** A source's number behind the words would say that it has them. */
 const END = /(?:\s*\[\d+\])+[.,;]?[\s*_|]*$|[\s|]*$/;
 /** "What does he say?", "Sayings on prayer" */
@@ -54,6 +55,29 @@ const ASKS_FOR_WORDS = /\b(?:quot\w+|said|say|says|sayings?|words|wrote)\b/i;
 const PRINTED = /[“‘][^“”‹›]*[”’][\s*_.]*‹[^‹›]*›|“[^“”]*”|‹[^‹›]*›/g;
 
 const hasLetter = (text: string) => /\p{L}/u.test(text);
+
+/** "When Polycarp", "All of Wesley" */
+const LITTLE_WORD = [
+  ...FUZZY_STOP_WORDS,
+  'after',
+  'all',
+  'ask',
+  'both',
+  'hear',
+  'like',
+  'quote',
+  'read',
+  'since',
+  'though',
+  'while',
+  'yet',
+].join('|');
+const BEHIND_LITTLE_WORDS = new RegExp(
+  String.raw`(?<=^(?:(?:${LITTLE_WORD})\s+)*)(?!(?:${LITTLE_WORD})\s)`,
+  'iu',
+);
+/** "*Key quote:*" */
+const IS_QUOTATION = /\b(?:motto|quot\w+|saying)\b/i;
 
 interface Named {
   name: string;
@@ -76,122 +100,181 @@ export function createUnquotedMen(
   /** What stands before, if it may be somebody's words */
   let before: 'print' | 'question' | 'words' | '' = '';
 
+  const asksForWords = ASKS_FOR_WORDS.test(asked);
   const isMan = ({ name }: Named) => IS_WORK.test(name) || personsIn(name).some(isWriter);
-  const namesIn = (text: string): Named[] =>
-    [...text.matchAll(new RegExp(NAME, 'gu'))]
-      .map(({ 0: name, index }) => {
-        const [first = ''] = FIRST_WORD.exec(name) ?? [];
-        return {
-          name: name.slice(first.length).replace(ENDING, ''),
-          index: index + first.length,
-          isOwner: /[’']s?$/.test(name),
-        };
-      })
-      .filter(({ name }) => !/^The\b/.test(name) && !IS_PLACE.test(name))
-      .filter((it) => isMan(it) || personsIn(it.name).length > 0);
-  const menIn = (text: string) =>
-    namesIn(text)
-      .filter(isMan)
-      .map(({ name }) => name);
 
-  function labelsIn(text: string): string[] {
-    return namesIn(text)
-      .filter(isMan)
-      .filter(({ name, index }) => {
-        const lead = text.slice(0, index);
-        const isLabel =
-          BEFORE_LABEL.test(lead) && BEHIND_LABEL.test(text.slice(index + name.length));
-        return isLabel || IS_SIGNED.test(lead);
-      })
-      .map(({ name }) => name);
+  return function withUnquotedMen(text: string, isPrintNext: boolean): string {
+    const pieces = piecesOf(text);
+    const shown = [...pieces];
+    for (let at = 0; at < pieces.length; at += 1) {
+      const name = speakerOf(pieces, at, isPrintNext);
+      if (name === undefined) continue;
+      at = endOfSaying(pieces, at);
+      const whose = name && ` as ${name}’s words`;
+      const piece = pieces[at] ?? '';
+      shown[at] = insertNote(piece, piece.search(END), lookedUp(`in no text here${whose}`));
+    }
+    return shown.join('');
+  };
+
+  /** Whose words a piece may have, that has none in print; the name is empty if the answer has none. */
+  function speakerOf(
+    pieces: readonly string[],
+    at: number,
+    isPrintNext: boolean,
+  ): string | undefined {
+    const piece = pieces[at] ?? '';
+    if (!hasLetter(piece)) return undefined;
+    const own = piece.replace(PRINTED, '');
+    const he = HE.test(own) ? last : '';
+    const named = namesIn(own).findLast((it) => !it.isOwner);
+    if (named) last = isMan(named) ? named.name : '';
+    const behind = before;
+    const led = above;
+    if (!isItem(piece)) above = [];
+    if (own !== piece) {
+      before = 'print';
+      return undefined;
+    }
+    if (isRow(piece) && !isRow(pieces[at - 1] ?? '')) heads = cellsOf(piece);
+    const labels = labelsIn(piece);
+    if (isHeading(piece) || LEADS_ON.test(piece)) {
+      // "Ryle gives five reasons:"
+      const men = LEADS_TO_WORDS.test(piece) ? [...menIn(piece), he].filter(Boolean) : [];
+      above = isHeading(piece) ? labels : men;
+      before = '';
+      return undefined;
+    }
+    const following = pieces.slice(at + 1).find(hasLetter);
+    const isBesidePrint =
+      behind === 'print' || (following ? following.search(PRINTED) >= 0 : isPrintNext);
+    if (isOnlyLabel(piece, labels)) {
+      before = '';
+      if (behind === 'words' && !isBesidePrint) return labels[0];
+      above = behind ? [] : labels;
+      return undefined;
+    }
+    if (labels.length === 0 && countWords(piece) < FEWEST_SAID) return undefined;
+    if (isAmongQuotations(pieces, at) && !isRetold(piece)) return '';
+    before = IS_QUESTION.test(piece) ? 'question' : 'words';
+    return (
+      speakerIn(piece, he, isBesidePrint) ??
+      (isRow(piece) ||
+      (TELLS_OF_HIM.test(piece) && !IS_WORK.test(led[0] ?? '')) ||
+      before === 'question'
+        ? undefined
+        : led[0]) ??
+      (isRow(piece) ? headOf(piece) : undefined)
+    );
   }
 
-  /** Whose words a sentence may have, that has none in print; a name is empty that the answer doesn't tell. */
-  function speakersIn(text: string, he: string[]): string[] {
-    if (IS_TOLD_OF_OLD.test(text) && menIn(text).length === 0 && !isRetold(text)) return [''];
+  function speakerIn(text: string, he: string, isBesidePrint: boolean): string | undefined {
+    const men = menIn(text);
+    if (IS_TOLD_OF_OLD.test(text) && men.length === 0 && !isRetold(text)) return '';
     const [lead = ''] = LEAD.exec(text) ?? [];
     const words = text.slice(lead.length);
     if (lead && countWords(words) >= FEWEST_SAID) {
       const speaker = namesIn(lead).at(-1);
       if (speaker && (isMan(speaker) || (isSpoken(lead, words) && !isRetold(text))))
-        return [speaker.name];
-      if (!speaker && HE.test(lead)) return he.length > 0 || !/\[\d/.test(text) ? he : [''];
+        return speaker.name;
+      if (!speaker && IS_QUOTATION.test(lead)) return last;
+      if (!speaker && HE.test(lead)) return he || (/\[\d/.test(text) ? '' : undefined);
     }
-    const isGiven = GIVES_WORDS.test(text) || IS_SAID_BEHIND.test(text);
-    const men = menIn(text);
-    if (men.length > 0) return isGiven ? men : labelsIn(text);
-    if (he.length > 0 && isGiven) return he;
-    return TELLS_OF_HIM.test(text) || IS_QUESTION.test(text) ? [] : above;
+    const isGiven =
+      GIVES_WORDS.test(text) ||
+      IS_SAID_BEHIND.test(text) ||
+      (TELLS_OF_WORDS.test(text) && !isBesidePrint);
+    if (men.length > 0) return isGiven ? men[0] : labelsIn(text)[0];
+    return isGiven && he ? he : undefined;
   }
 
-  /** "I have sold him", in the column of Judas */
-  function headOf(row: string): string[] {
-    const head = heads[cellsOf(row).findIndex((it) => IS_SPEECH.test(it))] ?? '';
-    return namesIn(head).map(({ name }) => name);
+  /** "— C. H. Spurgeon, *Around the Wicket Gate*" */
+  function isOnlyLabel(piece: string, [label = '']: readonly string[]): boolean {
+    const [lead = '', ...others] = label ? piece.split(label) : [];
+    const rest = `${lead} ${others.join(' ').replace(TITLE, '')}`;
+    return (
+      label !== '' && countWords(rest) <= LONGEST_LABEL && !hasLetter(LEAD.exec(piece)?.[0] ?? '')
+    );
   }
 
   /** Of Paul an answer mostly tells: "**Paul:** A tentmaker from Tarsus" */
-  const isSpoken = (lead: string, words: string) =>
-    !TELLS_OF_HIM.test(words) &&
-    (HAS_VERB.test(lead) || IS_SPEECH.test(words) || ASKS_FOR_WORDS.test(asked));
-
-  /** Each sentence, or each row of a table */
-  function piecesOf(text: string): string[] {
-    const hidden = text.replace(PRINTED, (it) => '‹'.padEnd(it.length, '_'));
-    const parts = hidden.split('\n').some(isRow)
-      ? hidden.split(/(?<=\n)/)
-      : partsOf(hidden).map((it) => it.text);
-    let at = 0;
-    return parts.map((part) => {
-      at += part.length;
-      return text.slice(at - part.length, at);
-    });
+  function isSpoken(lead: string, words: string): boolean {
+    return (
+      !TELLS_OF_HIM.test(words) && (HAS_VERB.test(lead) || IS_SPEECH.test(words) || asksForWords)
+    );
   }
 
-  return function withUnquotedMen(text: string, isPrintNext: boolean): string {
-    const pieces = piecesOf(text);
-    return pieces
-      .map((piece, at) => {
-        if (!hasLetter(piece)) return piece;
-        const own = piece.replace(PRINTED, '');
-        const names = namesIn(own);
-        const he = HE.test(own) && last ? [last] : [];
-        const lastNamed = names.findLast((it) => !it.isOwner);
-        if (lastNamed) last = isMan(lastNamed) ? lastNamed.name : '';
-        const behind = before;
-        before = own === piece ? '' : 'print';
-        if (before === 'print') {
-          if (!isItem(piece) && !isRow(piece)) above = [];
-          return piece;
-        }
-        if (isRow(piece) && !isRow(pieces[at - 1] ?? '')) heads = cellsOf(piece);
-        const labels = labelsIn(piece);
-        if (isHeading(piece) || LEADS_ON.test(piece)) {
-          const men = menIn(piece);
-          above = isHeading(piece) ? labels : men.length > 0 ? men : he;
-          return piece;
-        }
-        const words = countWords(piece);
-        const [lead = '', ...others] = piece.split(labels[0] ?? '\n');
-        const rest = lead + others.join(' ').replace(TITLE, '');
-        const isOnlyLabel = labels.length > 0 && countWords(rest) <= LONGEST_LABEL;
-        const following = pieces.slice(at + 1).find(hasLetter);
-        const isBeforePrint = following ? following.search(PRINTED) >= 0 : isPrintNext;
-        if (!isOnlyLabel && words >= FEWEST_SAID)
-          before = IS_QUESTION.test(piece) ? 'question' : 'words';
-        if (isOnlyLabel && (behind !== 'words' || isBeforePrint)) {
-          above = behind ? [] : labels;
-          return piece;
-        }
-        if (labels.length === 0 && words < FEWEST_SAID) return piece;
-        const [name] = isRow(piece)
-          ? [...speakersIn(piece, he), ...headOf(piece)]
-          : speakersIn(piece, he);
-        if (!isItem(piece) && !isRow(piece)) above = [];
-        if (name === undefined) return piece;
-        const whose = name && ` as ${name}’s words`;
-        return insertNote(piece, piece.search(END), lookedUp(`in no text here${whose}`));
+  /** "I have sold him", in the column of Judas */
+  function headOf(row: string): string | undefined {
+    const head = heads[cellsOf(row).findIndex((it) => /\b(?:I|me|my)\b/.test(it))] ?? '';
+    return namesIn(head)[0]?.name;
+  }
+
+  function namesIn(text: string): Named[] {
+    return [...text.matchAll(new RegExp(NAME, 'gu'))]
+      .map(({ 0: written, index }) => {
+        const start = written.search(BEHIND_LITTLE_WORDS);
+        const name = written.slice(start).replace(ENDING, '');
+        return { name, index: index + start, isOwner: /[’']s?$/.test(written) };
       })
-      .join('');
-  };
+      .filter(({ name }) => name && !IS_PLACE.test(name))
+      .filter((it) => isMan(it) || personsIn(it.name).length > 0);
+  }
+
+  function menIn(text: string): string[] {
+    return namesIn(text)
+      .filter(isMan)
+      .map(({ name }) => name);
+  }
+
+  function labelsIn(text: string): string[] {
+    const isLabel = ({ name, index }: Named) => {
+      const lead = text.slice(0, index);
+      const isBounded =
+        BEFORE_LABEL.test(lead) && BEHIND_LABEL.test(text.slice(index + name.length));
+      return isBounded || IS_SIGNED.test(lead) || (IS_WORK.test(name) && isHeading(text));
+    };
+    return namesIn(text)
+      .filter((it) => isMan(it) && isLabel(it))
+      .map(({ name }) => name);
+  }
+}
+
+/** Each sentence, or a whole heading or row of a table */
+function piecesOf(text: string): string[] {
+  const hidden = text.replace(PRINTED, (it) => '‹'.padEnd(it.length, '_'));
+  const parts = hidden
+    .split(/(?<=\n)/)
+    .flatMap((line) =>
+      isRow(line) || isHeading(line) ? line : partsOf(line).map((it) => it.text),
+    );
+  let at = 0;
+  return parts.map((part) => {
+    at += part.length;
+    return text.slice(at - part.length, at);
+  });
+}
+
+/** "1. ", "**People:** " */
+const ENTRY = /^\s*(?:[-+•*]\s|\d+[.)]\s|[*_]*\p{Lu}[^:“”.!?\n]{0,30}:)/u;
+/** "2. Honour the king’s chariot.", where the items beside it are nothing but verses */
+function isAmongQuotations(pieces: readonly string[], at: number): boolean {
+  const isQuotation = (piece = '') =>
+    ENTRY.test(piece) &&
+    piece.search(PRINTED) >= 0 &&
+    !hasLetter(piece.replace(ENTRY, '').replace(PRINTED, ''));
+  return (
+    ENTRY.test(pieces[at] ?? '') &&
+    isQuotation(pieces.slice(0, at).findLast(hasLetter)) &&
+    isQuotation(pieces.slice(at + 1).find(hasLetter))
+  );
+}
+
+/** What follows on its line, and speaks of nobody, may still be a part of it. */
+function endOfSaying(pieces: readonly string[], at: number): number {
+  const isOver = (piece: string, index: number) =>
+    index > at &&
+    (/\n/.test(pieces[index - 1] ?? '') || /[‹“‘]/.test(piece) || TELLS_OF_HIM.test(piece));
+  const end = pieces.findIndex(isOver);
+  return pieces.slice(0, end < 0 ? pieces.length : end).findLastIndex(hasLetter);
 }
