@@ -18,18 +18,15 @@ import {
   readBlockQuotation,
 } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { FEWEST_OF_STORY, type Finding, NOT_LOOKED_UP, NOWHERE, OWN_WORDS } from './finding';
+import { type Finding, NOT_LOOKED_UP, NOWHERE } from './finding';
 import { createHiddenReferences, hasText, REFERENCES, VERSION } from './hiddenReferences';
 import { createLookUp } from './lookUp';
 import type { PassageWords } from './passageLines';
 import { type Checked, createPrintBelow, isFile } from './printBelow';
 import { quotePrint } from './printedAround';
-import { findPrintedRuns } from './printedRuns';
 import type { PrintedTexts } from './printedTexts';
-import { countWords } from './printedWords';
 import { answersTo, fillGap, hasGap, withoutHints } from './quizzes';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
-import { namesLexicon } from './quotingSentence';
 import { createRetoldVerses } from './retoldVerses';
 import {
   insertNote,
@@ -39,10 +36,11 @@ import {
   readMarks,
   withoutMarks,
 } from './sourceMarks';
-import { type AddSource, looksLikeTitle } from './sourceNames';
+import type { AddSource } from './sourceNames';
 import { openingOf } from './speechOpening';
 import { readSurroundings } from './surroundings';
-import { createUnmarkedChecker } from './unmarkedWords';
+import { createBookMarker } from './unmarkedBooks';
+import { createUnmarkedChecker } from './unmarkedVerses';
 import { createUnquotedMen } from './unquotedMen';
 import { checkReferences } from './writtenReferences';
 
@@ -88,6 +86,14 @@ export function createParagraphChecker(
     withVerseBelow,
   });
   const checkUnmarked = (text: string) => checkVerses({ text, previous, next, heading });
+  const { markBooks, hasPrint } = createBookMarker({
+    ...texts,
+    ...lookUp,
+    show,
+    around: readAround,
+    findQuotation,
+    mark,
+  });
 
   return function check(paragraph: string, following: string): string {
     if (isFile(paragraph)) {
@@ -103,7 +109,7 @@ export function createParagraphChecker(
     const checked = isSetApart
       ? checkBlockQuotation(text)
       : checkUnmarked(QUOTATIONS.reduce(checkQuotationsIn, text));
-    const told = withUnquotedMen(withOwnMarks(withBookWords(checked)), hasPrint(next));
+    const told = withUnquotedMen(withOwnMarks(markBooks(checked)), hasPrint(next));
     previous = text;
     heading = text.split('\n').findLast(isHeading) ?? heading;
     return withPrintBelow(
@@ -112,49 +118,6 @@ export function createParagraphChecker(
       !following,
     );
   };
-
-  function isInBooks(words: string): boolean {
-    return texts.library.isPrinted(show(words));
-  }
-
-  function hasPrint(text: string): boolean {
-    return /["“]/.test(text) || findPrintedRuns(text, isInBooks).length > 0;
-  }
-
-  /** What stands in a book, though nothing leads up to it */
-  function withBookWords(text: string): string {
-    const gloss = glossIn(text);
-    if (gloss) return mark(text, gloss);
-    // What is marked already, or is a quotation in another paragraph, too
-    const rest = text.replace(/"[^"]*"|“[^“”]*(?:”|$)|^[^“”]*”|‹[^‹›]*›|^\s*>.*/gm, (it) =>
-      '|'.padEnd(it.length, '|'),
-    );
-    const isOfBible = (words: string) => texts.bible.booksWith(show(words)).length > 0;
-    return findPrintedRuns(rest, (words) => !isOfBible(words) && isInBooks(words)).reduceRight(
-      (checked, { index, length }) => {
-        const to = index + length;
-        const words = text.slice(index, to);
-        const named = readAround(text.slice(0, index), words, text.slice(to));
-        const found = lookUp.find({ ...named, numbers: [], words: show(words) });
-        const isHis = named.namesNear.some(
-          (it) => lookUp.isWriter(it) && lookUp.isNamedIn(found.where ?? '', it),
-        );
-        // "1 Corinthians 10:16 – the cup and the bread"
-        const isLabel = looksLikeTitle(words) || named.refsBeside.length > 0;
-        const isMeant = countWords(words) >= FEWEST_OF_STORY || (isHis && !isLabel);
-        return found.isPrinted && isMeant ? mark(checked, { from: index, to, found }) : checked;
-      },
-      text,
-    );
-  }
-
-  /** "**Strong’s definition:** graciousness" */
-  function glossIn(text: string): PassageWords | undefined {
-    const [lead = ''] = (namesLexicon(text) && /^[^:]*:[\s*_]*/.exec(text)) || [];
-    const to = text.trimEnd().length;
-    const found = lead ? findQuotation(lead, text.slice(lead.length, to), '', []) : OWN_WORDS;
-    return found.note ? { from: lead.length, to, found } : undefined;
-  }
 
   /** Only what is in print stands in double marks. */
   function withOwnMarks(text: string): string {
@@ -301,8 +264,7 @@ export function createParagraphChecker(
   /** Sets words in print marks, if they are in print, and their note behind them. */
   function mark(sentence: string, { from, to, found }: PassageWords): string {
     const { isPrinted, print, note, around: below } = found;
-    const isFalse = note === NOWHERE.note && lookUp.isInPrint(show(sentence.slice(from, to)));
-    if (!note || isFalse) return sentence;
+    if (!note) return sentence;
     const stop = /[.!?]/.test(sentence.charAt(to)) ? to + 1 : to;
     // 'Complete the verse: "Call me not Naomi, call me ______"'
     const hasMarks = /^["“]/.test(sentence.slice(from)) && /^["”]/.test(sentence.slice(stop));

@@ -34,11 +34,7 @@ export const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
 const HAS_TEXT = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
 export const hasText = (text: string) => HAS_TEXT.test(text);
 
-/** In a table, a cell with a clause of its own has its own reference. */
-const OTHER_CELL = /(?<=\|)(?:[^|\n\p{L}]*\p{L}+(?!\p{L})){3}[^|\n]*(?=\|)/gu;
 const EACH = new RegExp(REFERENCE, 'g');
-export const withoutOthersReferences = (row: string) =>
-  row.replace(OTHER_CELL, (cell) => cell.replace(EACH, ''));
 
 const NUMBER = String.raw`(?:\d+|${SPELLED_NUMBER})`;
 const VERSES = String.raw`${NUMBER}(?:(?:[-–]| to )${NUMBER})?(?:(?:,? and|,| &) ${NUMBER}(?:[-–]\d+)?(?![\d:]))*`;

@@ -99,7 +99,6 @@ export function createLookUp(
 
   return {
     ...names,
-    isInPrint,
     find: (quoted: QuotedWords) => find(quoted, look),
     /** Any sentence of an answer may be a verse's, or nearly so. */
     findVerse: (quoted: QuotedWords) =>
@@ -117,16 +116,6 @@ export function createLookUp(
         );
       }),
   };
-
-  /** "His friends were no better: | miserable comforters are ye all, | he says to them" */
-  function isInPrint(sentence: string): boolean {
-    if (isForeign(sentence)) return true;
-    return [sentence, sentence.replace(/^[^:]*:\s+/, '')].some((it) => {
-      const clauses = it.split(/(?<=[,;:])\s+/).filter((clause) => !saysIt(`${clause}“”`));
-      const words = clauses.join(' ');
-      return words !== '' && (bible.booksWith(words).length > 0 || texts.library.isPrinted(words));
-    });
-  }
 
   type LookFor = (quoted: QuotedWords) => Finding;
 

@@ -102,7 +102,7 @@ const IS_LABEL = new RegExp(
 const IS_BEHIND = /^\P{L}*$|^\?\s+(?:\S+\s*){1,5}$|^\s*\([^()]*\)\P{L}*$/u;
 
 /** What a sentence has to the letter behind a label, which is no part of the verse */
-export function findBehindLabel(
+function findBehindLabel(
   sentence: string,
   find: (words: string) => Finding,
 ): PassageWords | undefined {
@@ -118,23 +118,4 @@ export function findBehindLabel(
     const label = sentence.slice(0, from);
     return found.isPrinted && !isOfVerse(label, found.print);
   });
-}
-
-/**
- * Whether lines quote their passage, and don't tell of it: most are its words, or these with something else in them. A
- * list of what it forbids lacks each "not".
- */
-export function areQuoted(lines: readonly (PassageWords | undefined)[]): boolean {
-  const quoted = lines.filter((it) => it?.found.isPrinted || it?.found.isChanged);
-  const isForbidden = quoted.length > 1 && quoted.every((it) => it?.found.isTurned);
-  return quoted.length >= lines.length / 2 && !isForbidden;
-}
-
-/** Whether they read their passage aloud, with few words of the answer's own. */
-export function isReading(lines: readonly [string, PassageWords | undefined][]): boolean {
-  const count = (isPrinted: boolean) =>
-    countWords(
-      lines.flatMap(([line, it]) => (!!it?.found.isPrinted === isPrinted ? line : [])).join(' '),
-    );
-  return count(true) >= 2 * count(false);
 }

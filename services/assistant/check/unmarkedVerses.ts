@@ -8,7 +8,7 @@ import { endOf } from '@core/text/spans';
 import type { Bible } from '../../content/followBible';
 import { findAmongOwn, withoutInterruption } from './amongOwnWords';
 import { IS_OLD, isHeading, isRow, LEAD, type Part, partsOf } from './answerSentences';
-import { FEWEST_QUOTED, type Finding, NOWHERE, OWN_WORDS } from './finding';
+import { FEWEST_QUOTED, type Finding, OWN_WORDS } from './finding';
 import { type createHiddenReferences, hasText, REFERENCE } from './hiddenReferences';
 import { sharesRun } from './likeness';
 import type { createLookUp } from './lookUp';
@@ -17,7 +17,6 @@ import { findInLine, type PassageWords, spansOf } from './passageLines';
 import { countWords, isClause } from './printedWords';
 import { hasGap, withoutHints, withoutKey, withoutLetters } from './quizzes';
 import { HAS_QUOTATION_MARK } from './quotationMarks';
-import { createRetoldVerses } from './retoldVerses';
 import type { readSurroundings } from './surroundings';
 import { nameOf, spanOf } from './verseLookUp';
 
@@ -32,7 +31,7 @@ type LookUp = ReturnType<typeof createLookUp>;
 type References = ReturnType<typeof createHiddenReferences>;
 
 interface Tools
-  extends Pick<LookUp, 'find' | 'findVerse' | 'findInPassage'>,
+  extends Pick<LookUp, 'findVerse' | 'findInPassage'>,
     Pick<References, 'refsIn' | 'show'> {
   bible: Bible;
   around(
@@ -59,7 +58,6 @@ const PLACE_FIRST = new RegExp(
 );
 
 export function createUnmarkedChecker({
-  find: findWords,
   findVerse,
   findInPassage,
   refsIn,
@@ -71,7 +69,6 @@ export function createUnmarkedChecker({
   mark: markWords,
   withVerseBelow,
 }: Tools) {
-  const { retoldVerse } = createRetoldVerses(bible);
   return { checkUnmarked };
 
   /** What the answer says of its own around a verse, or within it, is not compared with that. */
@@ -80,13 +77,9 @@ export function createUnmarkedChecker({
   }
 
   function markExact(sentence: string, { from, to, found }: PassageWords): string | undefined {
-    const isNowhere = found.note === NOWHERE.note;
-    const own = sentence.slice(from, to);
-    // What retells a verse has that below it.
-    if (isNowhere && (isInPrint(own) || retoldVerse(own))) return sentence;
     const refs = findScriptureRefs(found.note ?? '', bible);
     const verses = refs.flatMap((it) => bible.readVersions(...spanOf(it)));
-    const quotation = findAmongOwn(own, verses);
+    const quotation = findAmongOwn(sentence.slice(from, to), verses);
     if (!quotation) return undefined;
     const [start, end] = [from + quotation.index, from + endOf(quotation)];
     const quoted = sentence.slice(start, end).replace(/\P{L}+$/u, '');
@@ -100,18 +93,9 @@ export function createUnmarkedChecker({
     });
   }
 
-  /** Wherever that is: then nobody may say "in no text here". */
-  function isInPrint(text: string): boolean {
-    const words = show(text);
-    return (
-      countWords(words) >= FEWEST_QUOTED &&
-      findWords({ ...around('', words, ''), numbers: [], words }).isPrinted
-    );
-  }
-
   function checkUnmarked({ text, previous, next, heading }: Paragraph): string {
     const passageOf = passageNamer(previous, text, next, heading);
-    const header = text.split('\n').find(isRow);
+    const header = text.split('\n').find(isRow)?.trimEnd();
     const start = `${previous}\n`;
     let above = start;
     return partsOf(text)

@@ -1,0 +1,72 @@
+/** Finds what a paragraph has from books without quotation marks, though nothing may lead up to it. */
+import { FEWEST_OF_STORY, type Finding, OWN_WORDS } from './finding';
+import type { createHiddenReferences } from './hiddenReferences';
+import type { createLookUp } from './lookUp';
+import type { PassageWords } from './passageLines';
+import { findPrintedRuns } from './printedRuns';
+import type { PrintedTexts } from './printedTexts';
+import { countWords } from './printedWords';
+import { namesLexicon } from './quotingSentence';
+import { looksLikeTitle } from './sourceNames';
+import type { readSurroundings } from './surroundings';
+
+interface Tools
+  extends Pick<PrintedTexts, 'bible' | 'library'>,
+    Pick<ReturnType<typeof createLookUp>, 'find' | 'isWriter' | 'isNamedIn'>,
+    Pick<ReturnType<typeof createHiddenReferences>, 'show'> {
+  around(before: string, words: string, after: string): ReturnType<typeof readSurroundings>;
+  findQuotation(before: string, words: string, after: string, numbers: number[]): Finding;
+  mark(text: string, words: PassageWords): string;
+}
+
+/** What is marked already, or is a quotation in another paragraph, too */
+const MARKED = /"[^"]*"|“[^“”]*(?:”|$)|^[^“”]*”|‹[^‹›]*›|^\s*>.*/gm;
+
+export function createBookMarker({
+  bible,
+  library,
+  find,
+  isWriter,
+  isNamedIn,
+  show,
+  around,
+  findQuotation,
+  mark,
+}: Tools) {
+  const isInBooks = (words: string) =>
+    bible.booksWith(show(words)).length === 0 && library.isPrinted(show(words));
+
+  return {
+    hasPrint: (text: string): boolean =>
+      /["“]/.test(text) || findPrintedRuns(text, isInBooks).length > 0,
+
+    markBooks(text: string): string {
+      const gloss = glossIn(text);
+      if (gloss) return mark(text, gloss);
+      const rest = text.replace(MARKED, (it) => '|'.repeat(it.length));
+      return findPrintedRuns(rest, isInBooks).reduceRight((checked, { index, length }) => {
+        const to = index + length;
+        const found = findMeant(text.slice(0, index), text.slice(index, to), text.slice(to));
+        return found ? mark(checked, { from: index, to, found }) : checked;
+      }, text);
+    },
+  };
+
+  /** Few words are only their writer's, if the answer names him; a title, or what it says of a verse, is nobody's. */
+  function findMeant(before: string, words: string, after: string): Finding | undefined {
+    const named = around(before, words, after);
+    const found = find({ ...named, numbers: [], words: show(words) });
+    const isHis = named.namesNear.some((it) => isWriter(it) && isNamedIn(found.where ?? '', it));
+    const isLabel = looksLikeTitle(words) || named.refsBeside.length > 0;
+    const isMeant = countWords(words) >= FEWEST_OF_STORY || (isHis && !isLabel);
+    return found.isPrinted && isMeant ? found : undefined;
+  }
+
+  /** "**Strong’s definition:** graciousness" */
+  function glossIn(text: string): PassageWords | undefined {
+    const [lead = ''] = (namesLexicon(text) && /^[^:]*:[\s*_]*/.exec(text)) || [];
+    const to = text.trimEnd().length;
+    const found = lead ? findQuotation(lead, text.slice(lead.length, to), '', []) : OWN_WORDS;
+    return found.note ? { from: lead.length, to, found } : undefined;
+  }
+}
