@@ -26,9 +26,9 @@ export function AnswerView({ content, sources = NO_SOURCES }: AnswerViewProps) {
   function drawPiece(piece: AnswerPiece): ReactNode {
     switch (piece.kind) {
       case 'bold':
-        return <b>{piece.text}</b>;
+        return <b>{withBreaks(piece.text)}</b>;
       case 'italic':
-        return <i>{piece.text}</i>;
+        return <i>{withBreaks(piece.text)}</i>;
       case 'link':
         return (
           <a href={piece.address} target="_blank" rel="noopener noreferrer">
@@ -38,7 +38,7 @@ export function AnswerView({ content, sources = NO_SOURCES }: AnswerViewProps) {
       case 'mark':
         return <SourceMark {...piece} source={sources.find(({ n }) => n === piece.n)} />;
       default:
-        return piece.text;
+        return withBreaks(piece.text);
     }
   }
   const drawText = (text: string) => drawChecked(answerPieces(text), drawPiece);
@@ -83,6 +83,17 @@ export function AnswerView({ content, sources = NO_SOURCES }: AnswerViewProps) {
     </CheckedAnswer>
   );
 }
+
+const drawLine = (line: string, at: number) =>
+  at === 0 ? (
+    line
+  ) : (
+    <>
+      <br />
+      {line}
+    </>
+  );
+const withBreaks = (text: string) => inOrder(text.split('\n').map(drawLine));
 
 interface MarkProps {
   n: number;

@@ -24,7 +24,7 @@ const book: QmBotSource = {
   text: 'He spoke of the law first. We are saved by grace through faith … and not of works. Then he sat down again.',
 };
 
-test('an answer is drawn from its Markdown', () => {
+test('an answer is drawn from its Markdown, and keeps the lines of a hymn', () => {
   const { container } = render(
     <AnswerView
       content={
@@ -33,8 +33,8 @@ test('an answer is drawn from its Markdown', () => {
     />,
   );
   expect(container.firstElementChild?.innerHTML).toBe(
-    '<h3>On <i>grace</i></h3><p>It is a gift, <i>free</i> to all and <b>full</b>.</p><ul><li>one</li><li>two</li></ul>' +
-      `<p class="${container.querySelectorAll('p')[1]?.className}">quoted and on</p>` +
+    '<h3>On <i>grace</i></h3><p>It is a gift, <i>free</i> to all<br>and <b>full</b>.</p><ul><li>one</li><li>two</li></ul>' +
+      `<p class="${container.querySelectorAll('p')[1]?.className}">quoted<br>and on</p>` +
       '<p><a href="https://a.example/x" target="_blank" rel="noopener noreferrer">a page</a> or ' +
       '<a href="https://b.example/y" target="_blank" rel="noopener noreferrer">https://b.example/y</a>. &lt;img src=x&gt;</p>',
   );

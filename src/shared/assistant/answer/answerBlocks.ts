@@ -4,7 +4,7 @@ import { spacesBeside, tableCells } from '@core/text/plainMarkdown';
 
 export interface AnswerBlock {
   kind: 'heading' | 'paragraph' | 'quotation' | 'list' | 'table' | 'print';
-  /** One text, or one for each item of a list. */
+  /** One text with its line breaks, which a hymn has, or one for each item of a list. */
   texts: string[];
   /** What stands before each item of a list, such as "-", "1." or "  a)". */
   markers?: string[];
@@ -36,7 +36,7 @@ export function answerBlocks(markdown: string): AnswerBlock[] {
     if (open?.kind === 'list') {
       open.texts.push(text);
       open.markers = [...(open.markers ?? []), marker];
-    } else if (open) open.texts = [[...open.texts, text].join(' ')];
+    } else if (open) open.texts = [[...open.texts, text].join('\n')];
   }
 
   function addRow(cells: string[]): void {
