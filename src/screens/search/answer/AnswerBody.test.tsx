@@ -28,6 +28,6 @@ test('invented words stay in the answer with their note, also where a part of th
     container.dispatchEvent(new ClipboardEvent('copy', options));
     return clipboardData.getData('text/plain');
   }
-  expect(copied('lend')).toBe(`lend ${DOUBT}`);
+  expect(copied('lend')).toBe(`‘… lend …’ ${DOUBT}`);
   expect(copied('rich')).toBe('rich [1]\n\nSources:\n1. Notes.');
 });

@@ -1,6 +1,7 @@
 import { plainMarkdown } from '@core/text/plainMarkdown';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import type { QmBotSource } from '../messages';
+import { withWriter } from './noteOfWords';
 import { renumberWithSources } from './renumber';
 
 const FEEDBACK_MS = 1500;
@@ -14,7 +15,9 @@ export async function copyAnswerWithSources(
   sources: readonly QmBotSource[],
   button?: HTMLElement | null,
 ): Promise<void> {
-  const isCopied = await copyToClipboard(renumberWithSources(plainAnswer(markdown), sources));
+  const isCopied = await copyToClipboard(
+    renumberWithSources(withWriter(plainAnswer(markdown)), sources),
+  );
   if (!button) return;
   const before = changed.get(button);
   clearTimeout(before?.timer);

@@ -4,7 +4,6 @@
  * stands, and so is the text of a book, to which the reader adds its own citation.
  */
 
-import { BY_MODEL } from '@contract/assistantService';
 import { marks } from '@contract/marks';
 import type { CitedElement } from '@/shared/library/citations/citedAs';
 import { loadScripture } from '@/shared/library/citations/citedWriter';
@@ -13,7 +12,7 @@ import { closestElement } from '@/utils/closestElement';
 import { isTyping } from '@/utils/isTyping';
 import { wordsIn } from '../../words/wordElements';
 import type { QmBotSource } from '../messages';
-import { hasOwnWords, noteOfWords } from './noteOfWords';
+import { besideWords, CELL, withWriter } from './noteOfWords';
 import { renumberWithSources, withSourceList } from './renumber';
 
 /** An answer on the screen, marked `data-qm-answer`. */
@@ -148,12 +147,11 @@ function answersText(range: Range, anchor: Element): string | null {
   }
   // The buttons below an answer; a source has a text of its own.
   for (const button of copy.querySelectorAll('button:not(:has(*))')) button.remove();
-  const last = answers.length - 1;
-  const following = answers[last] ? noteBehind(answers[last], range, last) : '';
-  const text = layOut(copy).replace(CUT_NOTES, '') + following;
-  const isByModel = answers.some((it) => it.textContent?.includes(BY_MODEL));
-  const note = isByModel && !text.includes(BY_MODEL) && hasOwnWords(text) ? `\n\n${BY_MODEL}` : '';
-  return renumberWithSources(text + note, sources);
+  const beside = answers.map((answer, i) => besideSelected(answer, range, i));
+  const [before = ''] = beside[0] ?? [];
+  const [, behind = ''] = beside.at(-1) ?? [];
+  const text = before + layOut(copy).replace(CUT_NOTES, '') + behind;
+  return renumberWithSources(withWriter(text), sources);
 }
 
 /** A note whose words aren't taken, or that is only taken in part */
@@ -170,15 +168,19 @@ function layOut(copy: HTMLElement): string {
   return text;
 }
 
-function noteBehind(answer: AnswerElement, range: Range, number: number): string {
+function besideSelected(answer: AnswerElement, range: Range, number: number): [string, string] {
   const part = partIn(answer, range);
   const upTo = document.createRange();
   upTo.selectNodeContents(answer);
   const text = linesOf(upTo, number);
-  upTo.setEnd(part.endContainer, part.endOffset);
-  const to = linesOf(upTo, number).length;
-  upTo.setEnd(part.startContainer, part.startOffset);
-  return noteOfWords(text, linesOf(upTo, number).length, to);
+  function lengthUpTo(node: Node, offset: number): number {
+    upTo.setEnd(node, offset);
+    // The end of a print that is cut there has been added.
+    const isInPrint = closestElement(node)?.closest(PRINT);
+    return linesOf(upTo, number).length - (isInPrint ? 1 : 0);
+  }
+  const to = lengthUpTo(part.endContainer, part.endOffset);
+  return besideWords(text, lengthUpTo(part.startContainer, part.startOffset), to);
 }
 
 /** With each paragraph, item and cell on a line of its own */
@@ -186,6 +188,8 @@ function linesOf(range: Range, answer: number): string {
   const copy = range.cloneContents();
   for (const chip of copy.querySelectorAll(CHIP)) chip.replaceWith(markOf(chip, answer));
   for (const print of copy.querySelectorAll(PRINT)) print.replaceChildren(`‹${print.textContent}›`);
-  for (const block of copy.querySelectorAll('p, li, td, h3')) block.prepend('\n');
+  for (const end of copy.querySelectorAll('br')) end.replaceWith(' ');
+  for (const block of copy.querySelectorAll('p, li, h3')) block.prepend('\n');
+  for (const cell of copy.querySelectorAll('td')) cell.prepend(CELL);
   return copy.textContent ?? '';
 }

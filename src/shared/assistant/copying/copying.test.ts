@@ -1,4 +1,4 @@
-import { lookedUp } from '@contract/assistantService';
+import { BY_MODEL, lookedUp } from '@contract/assistantService';
 import { joinPresent } from '@core/citations/pieces';
 import { render } from '@testing-library/react';
 import { createElement } from 'react';
@@ -41,7 +41,7 @@ test('an answer is copied as plain text, its marks numbered anew, and the button
   vi.unstubAllGlobals();
 
   expect(writeText).toHaveBeenLastCalledWith(
-    'Love\n• God [1] so [1]\nloved [2] [9]\n\nSources:\n1. John 3:16 (KJV)\n' +
+    `Love\n• God [1] so [1]\nloved [2] [9]\n\n${BY_MODEL}\n\nSources:\n1. John 3:16 (KJV)\n` +
       '2. Sermons (1850), "On \'Grace\'".',
   );
   expect(button.textContent).toBe('Copied ✓');
@@ -96,11 +96,47 @@ test('what is selected beyond an answer, or of two, brings the sources of each',
   );
 });
 
-test('a sentence without a note brings the verse that stands below it', () => {
-  const verse = '<p data-qm-print="1">Matthew 5:3 KJV: “Blessed are the poor in spirit”</p>';
-  const line = '<p>Matthew 5:3: <i>Blessed are the rich in gold.</i></p>';
-  expect(copied(answer(`${line}${verse}<p>Then</p>`), 'i', 'i')).toBe(
-    'Blessed are the rich in gold.\nMatthew 5:3 KJV: “Blessed are the poor in spirit”',
+const JOB = 'Job 5:12 KJV: “He disappointeth the devices of the crafty”';
+const TITUS = 'Titus 1:13 KJV: “This witness is true.”';
+const RYLE = 'J. C. Ryle, Reality, p. 59: “The judgment day will reveal it. Repent.”';
+const below = (...prints: string[]) => prints.map(lookedUp).join('\n');
+
+test.each([
+  ['a sentence', `Job 5:12: *He crowns the crafty with* **thorns.**\n${below(JOB)}\nThen`, [JOB]],
+  [
+    'a row',
+    `| *Job 5:12* | He crowns the **crafty** |\n| Titus 1:13 | A lamp |\n${below(JOB, TITUS)}`,
+    [JOB],
+  ],
+  [
+    'two rows',
+    `| *Job 5:10-12* | He crowns |\n| Titus 1:13 | a **lamp** |\n| Mark 8:14 | No |\n${below(JOB, TITUS)}`,
+    [JOB, TITUS],
+  ],
+  [
+    'a row by its note',
+    `| *Ryle* | “Repent.” ${lookedUp('found in J. C. Ryle, Reality, p. 59')} | He warns all his **hearers** |\n| Job 5:12 | No |\n${below(JOB, RYLE)}`,
+    [RYLE],
+  ],
+  [
+    'a row that names none',
+    `| *He crowns* | the crafty with **thorns** |\n| Titus 1:13 | A lamp |\n${below(JOB, TITUS)}`,
+    [JOB],
+  ],
+])('%s without a note brings the verses below it, and says who wrote it', (_, content, prints) => {
+  installCopyWithSources();
+  const { container } = render(createElement(AnswerView, { content }));
+  const text = copied(container.innerHTML, 'i', 'b') ?? '';
+  expect(text.split('\n').filter((line) => line.includes(' KJV: ') || line === RYLE)).toEqual(
+    prints,
+  );
+  expect(text).toContain(BY_MODEL);
+});
+
+test('a part of the print below a sentence says where it is from', () => {
+  const print = '<p data-qm-print="1">Titus 1:13 KJV: “This <i>witness is</i> true.”</p>';
+  expect(copied(answer(`<p>Then</p>${print}${print}`), 'i', 'i')).toBe(
+    'Titus 1:13 KJV: “… witness is …”',
   );
 });
 
@@ -136,12 +172,14 @@ test.each([
   // Their own, though only a part of them is taken, or of the note
   [
     `He said, “Before that <i>thou shalt deny me. Then</i> go” ${JESUS}.`,
-    `thou shalt deny me. Then ${JESUS}`,
+    `“… thou shalt deny me. Then …” ${JESUS}`,
   ],
   [`<i>He said, “Thou shalt deny</i> me” ${JESUS}.`, `He said, “Thou shalt deny …” ${JESUS}`],
-  [`‘<i>I saw</i> the boat ‘Hope’’ ${NOWHERE}`, `I saw ${NOWHERE}`],
+  [`‘<i>I saw</i> the boat ‘Hope’’ ${NOWHERE}`, `‘I saw …’ ${NOWHERE}`],
+  [`“Thou shalt <i>deny me.</i>” ${JESUS}`, `“… deny me.” ${JESUS}`],
+  [`“Thou shalt <i>deny me” ${JESUS} He wept.</i>`, `“… deny me” ${JESUS} He wept.`],
   [`<i>“Thou shalt deny” ‹Jesus,</i> Matthew 26:75 KJV›`, `“Thou shalt deny” ${JESUS}`],
-  [`‘<i>I saw</i> it.</p><p>I did’ ${NOWHERE}`, `I saw ${NOWHERE}`],
+  [`‘<i>I saw</i> it.</p><p>I did’ ${NOWHERE}`, `‘I saw …’ ${NOWHERE}`],
   [`<i>${JESUS}</i> is the place.`, JESUS],
 ])('what is selected of "%s" brings the notes of its own words', (html, text) => {
   installCopyWithSources();
@@ -154,7 +192,7 @@ test.each(['', '# ', '> ', '- ', '1. ', '| Ames | '])(
     installCopyWithSources();
     const content = `${start}He says, ‘*We are* strong’ ${NOWHERE} [1]. Then`;
     const { container } = render(createElement(AnswerView, { content }));
-    expect(copied(container.innerHTML, 'i', 'i')).toBe(`We are ${NOWHERE}`);
+    expect(copied(container.innerHTML, 'i', 'i')).toBe(`‘We are …’ ${NOWHERE}`);
   },
 );
 
@@ -169,7 +207,7 @@ test('words that are dragged out of an answer bring their note, and those of an 
     return dataTransfer.getData('text/plain');
   }
   const said = `<p>‘<i>We are</i> strong’ ${NOWHERE}</p>`;
-  expect(dragged(answer(said))).toBe(`We are ${NOWHERE}`);
+  expect(dragged(answer(said))).toBe(`‘We are …’ ${NOWHERE}`);
   expect(dragged(`<div contenteditable>${said}</div>`)).toBe('');
 });
 

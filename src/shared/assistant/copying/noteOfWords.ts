@@ -2,10 +2,11 @@
  * Which note, or marks, of an answer speak of words that are taken out of it. A note follows what it speaks of: a
  * quotation, a reference, or else the sentence before it.
  */
-import { isPrintBelow } from '@contract/assistantService';
+import { BY_MODEL, isPrintBelow } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { namesPrint } from '@core/citations/namesPrint';
 import { sentenceStarts } from '@core/text/sentences';
-import { endOf, spanOf } from '@core/text/spans';
+import { endOf, type Span, spanOf } from '@core/text/spans';
 
 /** But not the print that stands on a line of its own. */
 const NOTE = /(?<=\S[^\S\n]*)‹[^‹›]*›/g;
@@ -21,37 +22,95 @@ const MARKS_BESIDE = new RegExp(String.raw`^[^\p{L}\p{N}[\n]*${MARKS}`, 'u');
 
 /** That which has a note need not exist. */
 const ANY_VERSE = { verseExists: () => true };
-const END_OF: Record<string, string> = { '“': ' …”', '‘': ' …’' };
+/** The marks of a quotation */
+const CLOSING_OF: Record<string, string> = { '“': '”', '‘': '’' };
 
-/** What belongs behind the words of a text from one place to another, if it doesn't stand among them. */
-export function noteOfWords(text: string, from: number, to: number): string {
-  const note = [...text.matchAll(NOTE)].find((it) => endOf(spanOf(it)) > to);
-  if (note) {
-    const start = startOfNoted(text.slice(0, note.index));
-    const isCut = start >= from && /[”’]/.test(text.slice(to, note.index));
-    const end = (isCut && END_OF[text.charAt(start)]) || '';
-    if (HAS_WORDS.test(text.slice(Math.max(start, from), to))) return `${end} ${note[0]}`;
-  }
+/** What belongs before and behind the words of a text from one place to another, if it doesn't stand among them. */
+export function besideWords(text: string, start: number, end: number): [string, string] {
+  const words = text.slice(start, end);
+  const from = start + words.length - words.trimStart().length;
+  // A triple click goes on to the start of the next block.
+  const to = start + words.replace(/[\s|‹]+$/, '').length;
+  const begun = quotationAround(text, from);
+  const skips = begun && HAS_WORDS.test(text.slice(begun.open, from));
+  const before = begun ? begun.place + text.charAt(begun.open) + (skips ? '… ' : '') : '';
+  return [before, behindWords(text, from, to)];
+}
+
+function behindWords(text: string, from: number, to: number): string {
+  const cut = quotationAround(text, to);
+  const goesOn = cut && HAS_WORDS.test(text.slice(to, cut.close));
+  const end = cut ? (goesOn ? ' …' : '') + CLOSING_OF[text.charAt(cut.open)] : '';
+  if (printAt(text, to)) return end;
+  const note = noteFrom(text, to);
+  const start = note ? startOfNoted(text.slice(0, note.index)) : to;
+  if (note && HAS_WORDS.test(text.slice(Math.max(start, from), to))) return `${end} ${note[0]}`;
   const taken = text.slice(from, to);
   const isWhole = /[.!?]["”’)]*\s*$/.test(taken);
   const [, marks = ''] = (isWhole ? MARKS_BESIDE : MARKS_OF_SENTENCE).exec(text.slice(to)) ?? [];
-  const print = SAYS_SOMETHING.test(taken) ? printBelow(text.slice(to)) : '';
+  const print = SAYS_SOMETHING.test(taken) ? printBelow(text, from, to) : '';
   return (marks && ` ${marks.replace(/[^\d[\]]/g, '')}`) + print;
+}
+
+const noteFrom = (text: string, at: number) =>
+  [...text.matchAll(NOTE)].find((it) => endOf(spanOf(it)) > at);
+
+interface Quotation {
+  open: number;
+  close: number;
+  /** Stands before that of a printed text on a line of its own. */
+  place: string;
+}
+
+/** The quotation that is under way at a place: one that has a note, or the print below a paragraph. */
+function quotationAround(text: string, at: number): Quotation | undefined {
+  const print = printAt(text, at);
+  const before = text.slice(0, print ? endOf(print) - 1 : noteFrom(text, at)?.index);
+  const open = print ? text.indexOf('“', print.index) : startOfNoted(before);
+  const close = before.search(CLOSED);
+  if (!CLOSING_OF[text.charAt(open)] || at <= open || at > close) return undefined;
+  return { open, close, place: print ? text.slice(print.index + 1, open) : '' };
+}
+
+/** The line at a place, if it is a print. */
+function printAt(text: string, at: number): Span | undefined {
+  const index = text.lastIndexOf('\n', at - 1) + 1;
+  const [line = ''] = text.slice(index).split('\n', 1);
+  return isPrintBelow(line) ? { index, length: line.trimEnd().length } : undefined;
 }
 
 /** A few words claim nothing. */
 const SAYS_SOMETHING = /(?:\p{L}+\P{L}+){3}\p{L}/u;
+/** What is in print, on a line of its own or with its place behind it */
+const PRINTED = /^[^“”\n]*: “[^“”]*”$|“[^“”]*”|‹[^‹›]*›/gm;
 
-/** Whether a text says more than what it quotes from print */
-export const hasOwnWords = (text: string): boolean =>
-  SAYS_SOMETHING.test(text.replace(/“[^“”]*”|‹[^‹›]*›/g, ''));
+/** All that an answer says was written by a language model, but for what it quotes from print. */
+export function withWriter(text: string): string {
+  const isOwn = SAYS_SOMETHING.test(text.replace(PRINTED, ''));
+  return isOwn && !text.includes(BY_MODEL) ? `${text}\n\n${BY_MODEL}` : text;
+}
 
-/** The verse that a line is about: it alone may show what was changed. */
-function printBelow(rest: string): string {
-  const [, ...lines] = rest.split('\n');
-  const end = lines.findIndex((line) => line.trim() !== '' && !isPrintBelow(line));
-  const printed = lines.slice(0, end < 0 ? lines.length : end).filter(isPrintBelow);
-  return printed.map((line) => `\n${line.trim().slice(1, -1)}`).join('');
+/** How each cell of a table begins */
+export const CELL = '\n|';
+const isCell = (line: string) => line.startsWith('|');
+
+/**
+ * The verses that a line is about: they alone may show what was changed. Below a table stand those of all its
+ * rows.
+ */
+function printBelow(text: string, from: number, to: number): string {
+  const [own = '', ...lines] = text.slice(text.lastIndexOf('\n', to - 1) + 1).split('\n');
+  const cells = isCell(own) ? lines.findIndex((line) => !isCell(line)) : 0;
+  const below = lines.slice(cells);
+  const end = below.findIndex((line) => line.trim() !== '' && !isPrintBelow(line));
+  const printed = below.slice(0, end < 0 ? below.length : end).filter(isPrintBelow);
+  const [above = ''] = /(?:\n\|[^\n]*)*$/.exec(text.slice(0, from)) ?? [];
+  const others = [above, ...lines.slice(0, cells)].join('\n');
+  return printed
+    .map((line) => line.trim().slice(1, -1))
+    .filter((it) => !namesPrint(others, it) || namesPrint(text.slice(from, to), it))
+    .map((it) => `\n${it}`)
+    .join('');
 }
 
 /** Where that begins of which a note speaks that follows on the text. */
