@@ -4,6 +4,7 @@ import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import WarningIcon from '@mui/icons-material/WarningAmber';
 import { type CSSProperties, type MouseEvent, memo } from 'react';
 import { canOpenScreen } from '@/kit/openable';
+import { htmlWithWriter } from '@/shared/documents/writing/byModel';
 import { WRITING_BLOCK_KINDS } from '@/shared/documents/writing/choices';
 import { FLOAT_WIDTH, type WritingBlock } from '@/shared/documents/writing/document';
 import { refsOfBlock } from '@/shared/documents/writing/references';
@@ -218,7 +219,11 @@ function Placement({ block }: { block: WritingBlock }) {
   );
 }
 
-function addToSheet({ kind, html }: WritingBlock): void {
-  const label = `Start Writing · ${WRITING_BLOCK_KINDS[kind].label}`;
-  requestAddToSheet({ kind: 'text', html, source: { type: 'writing', label } });
+function addToSheet(block: WritingBlock): void {
+  const label = `Start Writing · ${WRITING_BLOCK_KINDS[block.kind].label}`;
+  requestAddToSheet({
+    kind: 'text',
+    html: htmlWithWriter(block),
+    source: { type: 'writing', label },
+  });
 }

@@ -1,4 +1,6 @@
+import { BY_MODEL } from '@contract/assistantService';
 import { expect, test } from 'vitest';
+import { htmlWithWriter } from '@/shared/documents/writing/byModel';
 import type { BlockKind } from '@/shared/documents/writing/choices';
 import {
   newWritingBlock,
@@ -47,6 +49,23 @@ test.each<[BlockKind, string, string[]]>([
   const doc = docOf(['heading', 'a'], [kind, html]);
   const [before, block] = doc.blocks;
   expect(before && block && textOf(joinBlocks(doc, before, block))).toEqual(joined);
+});
+
+test('what a language model wrote says so after it was pasted, divided and joined', () => {
+  const doc = docOf(['paragraph', 'Mine.'], ['paragraph', '']);
+  const [mine, block] = doc.blocks as [WritingBlock, WritingBlock];
+  const parts = ['He waits. He runs.', BY_MODEL].map((html) => {
+    return { kind: 'paragraph', html, align: 'left' } as const;
+  });
+  const display: Display = { view: 'manuscript', mode: 'write' };
+  const pasted = insertParts(doc, { block, halves: ['', ''], parts, display, blanks: [] });
+  const split = splitBlock(pasted.doc, block.id, ['He waits.', 'He runs.'], display);
+  const joined = joinBlocks(split.doc, mine, split.next);
+  expect(joined.blocks.map(htmlWithWriter)).toEqual([
+    `Mine.He runs.<br>${BY_MODEL}`,
+    `He waits.<br>${BY_MODEL}`,
+    BY_MODEL,
+  ]);
 });
 
 test('the words that are blank in the handout go with the text that is divided, pasted and joined', () => {

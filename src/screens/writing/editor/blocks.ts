@@ -113,7 +113,7 @@ export function splitBlock(
     const blocks = doc.blocks.toSpliced(doc.blocks.indexOf(split), 0, newWritingBlock(kind));
     return { doc: { ...doc, blocks }, next: split };
   }
-  const next = newWritingBlock(kind, rest);
+  const next = newWritingBlock(kind, rest, rest ? { note: split?.trail?.note ?? '' } : {});
   const parted = insertAfter(changeBlock(doc, id, { html }), id, next);
   return { doc: withDividedBlanks(doc, parted, id, next), next };
 }
@@ -123,6 +123,8 @@ export function joinBlocks(doc: WritingDoc, before: WritingBlock, block: Writing
   const isPlain = block.kind === 'paragraph' || block.kind === before.kind;
   if (!isEmpty(block) && !isPlain) return doc;
   const html = isEmpty(block) ? before.html : before.html + block.html;
-  const joined = removeBlock(changeBlock(doc, before.id, { html }), block.id);
+  const notes = new Set([before, block].flatMap(({ trail }) => trail?.note || []));
+  const trail = { ...before.trail, note: [...notes].join('\n') };
+  const joined = removeBlock(changeBlock(doc, before.id, { html, trail }), block.id);
   return withBlanks(joined, blanksIn(doc, block.id), { ...block, id: before.id });
 }

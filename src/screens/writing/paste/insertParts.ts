@@ -1,3 +1,4 @@
+import { withModelTrails } from '@/shared/documents/writing/byModel';
 import {
   newWritingBlock,
   type WritingBlock,
@@ -25,7 +26,7 @@ interface Paste {
 export function insertParts(doc: WritingDoc, { block, halves, parts, display, blanks }: Paste) {
   const [html, rest] = halves;
   const kindFor = (kind: PastedPart['kind']) => (isShown(kind, display) ? kind : block.kind);
-  const added = parts.map(({ kind, html, align }) => ({
+  const made = parts.map(({ kind, html, align }) => ({
     ...newWritingBlock(kindFor(kind), html),
     align,
   }));
@@ -33,13 +34,14 @@ export function insertParts(doc: WritingDoc, { block, halves, parts, display, bl
   const after = isEmpty(before)
     ? { ...block, html: rest }
     : newWritingBlock(kindFor('paragraph'), rest);
-  const [first] = added;
+  const [first] = made;
   if (first && isEmpty(before) && isEmpty(after)) {
     // A kind that the user has chosen for it stays.
     const isChosen = block.kind !== 'heading' && block.kind !== 'paragraph';
     const kind = isChosen ? block.kind : first.kind;
-    added[0] = { ...block, kind, html: first.html, align: first.align };
+    made[0] = { ...block, kind, html: first.html, align: first.align };
   }
+  const added = withModelTrails(made);
   const inPlace = [before, ...added, after].filter((it) => added.includes(it) || !isEmpty(it));
   const others = doc.blocks.filter((it) => it.id !== block.id);
   const isNew = others.every(isEmpty);

@@ -1,5 +1,5 @@
 /** Finds the lines of an answer that speak to the writer of the sermon, and not to its hearers. */
-import { NOT_WHOLE } from '@contract/assistantService';
+import { BY_MODEL, NOT_WHOLE } from '@contract/assistantService';
 import { splitSentences } from '@core/text/sentences';
 
 const LONGEST_LINE = 400;
@@ -52,7 +52,7 @@ export function takeRemarks(answer: string): { body: string; remarks: string[] }
 }
 
 function remarkIn(line: string): string | null {
-  if (!line || /^[#>]/.test(line) || line.length > LONGEST_LINE) return null;
+  if (!line || line === BY_MODEL || /^[#>]/.test(line) || line.length > LONGEST_LINE) return null;
   const { text, isWrapped } = unwrap(line);
   if (line === NOT_WHOLE) return text;
   if (LABEL.test(text)) return text.replace(LABEL, '').trim();

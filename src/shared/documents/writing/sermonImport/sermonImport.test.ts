@@ -1,5 +1,6 @@
-import { lookedUp, NOT_WHOLE } from '@contract/assistantService';
+import { BY_MODEL, lookedUp, NOT_WHOLE } from '@contract/assistantService';
 import { expect, test } from 'vitest';
+import { htmlWithWriter } from '../byModel';
 import { newWritingBlock, newWritingDoc } from '../document';
 import { insertSermon } from './insertSermon';
 import { sermonToBlocks } from './sermonToBlocks';
@@ -129,6 +130,34 @@ ${lookedUp('Ann Ames, *Sons*: “The father slept. He ran.”')}`;
     ['quote', 'Exodus 20:13 KJV: “Thou shalt not kill.”'],
     ['paragraph', '“He ran” (in Ann Ames [1])'],
     ['quote', 'Ann Ames, <i>Sons</i>: “The father slept. He ran.”'],
+  ]);
+});
+
+test.each([
+  `He wrote, “Mercy is free. Take it.” ${lookedUp('found in Ann Ames, *Sons*: III. Home, p. 5, without Lee’s name')}`,
+  `He sang, ‘The hill is high.\nThe vale is low.’ ${lookedUp('in no text here')}`,
+])('what is to be looked up is named with its whole quotation: %s', (sentence) => {
+  const note = sentence.replace('\n', ' ').replace(/[*]/g, '').replace('‹', '(').replace('›', ')');
+  expect(notesOf(`It is late. ${sentence} He went home.`)).toEqual([
+    `Look this up before you preach it: ${note}`,
+  ]);
+});
+
+test('a block that is taken out of an answer brings its verses, and says who wrote it', () => {
+  const [isaiah, job] = ['Isaiah 10:21 KJV: “The remnant shall return.”', 'Job 5:12 KJV: “He is.”'];
+  const { blocks, notes } = sermonToBlocks(
+    `He waits.\n- Isaiah 10:21: They build.\n${lookedUp(isaiah)}\n\n| Job 5:12 | No |\n| Job 5:13 | Yes |\n${lookedUp(job)}\n\n${BY_MODEL}`,
+    [],
+  );
+  expect(notes).toEqual([]);
+  expect(blocks.map(htmlWithWriter)).toEqual([
+    `He waits.<br>${BY_MODEL}`,
+    `• Isaiah 10:21: They build.<br>${isaiah}<br>${BY_MODEL}`,
+    isaiah,
+    `Job 5:12 – No<br>${job}<br>${BY_MODEL}`,
+    `Job 5:13 – Yes<br>${job}<br>${BY_MODEL}`,
+    job,
+    BY_MODEL,
   ]);
 });
 

@@ -7,6 +7,7 @@ import { escapeHtml } from '@core/text/escapeHtml';
 import { oneLine } from '@core/text/oneLine';
 import { plainMarkdown, tableCells } from '@core/text/plainMarkdown';
 import { splitSentences } from '@core/text/sentences';
+import { withModelTrails } from '../byModel';
 import type { BlockKind } from '../choices';
 import { newWritingBlock, type WriterNote, type WritingBlock } from '../document';
 import { findRepeatedRun } from '../repeatedText';
@@ -41,7 +42,7 @@ export function sermonToBlocks(answer: string, sources: SermonSource[]): Convert
       text: `The sermon cites [${n}], but ZA Riv sent no source with that number.`,
     })),
   ];
-  return { title, blocks, notes };
+  return { title, blocks: withModelTrails(blocks), notes };
 }
 
 /** An answer sometimes begins anew, and says the same lines again. */
@@ -53,7 +54,19 @@ function withoutRepeatedLines(answer: string): string {
 
 /** The service has marked what the sermon quotes otherwise than the print has it. */
 const unfoundIn = (text: string): string[] =>
-  plainMarkdown(text).split('\n').flatMap(splitSentences).filter(isToCompare).map(withPlainNotes);
+  sentencesWithNotes(plainMarkdown(text)).filter(isToCompare).map(withPlainNotes);
+
+/** A quotation with its note, either of which may have sentences and lines of its own */
+const NOTED = /[“‘][^‹›]*[”’][\s.,;:]*‹[^‹›]*›|‹[^‹›]*›/g;
+
+function sentencesWithNotes(text: string): string[] {
+  const noted = text.match(NOTED) ?? [];
+  return text
+    .replace(NOTED, '‹›')
+    .split(/\n|(?<=›) (?=\p{Lu})/u)
+    .flatMap(splitSentences)
+    .map((sentence) => oneLine(sentence.replace(/‹›/g, () => noted.shift() ?? '')));
+}
 
 /** “I am the door” (Jesus, John 10:9 KJV) */
 const withPlainNotes = (text: string) => text.replace(/‹([^‹›]*)›/g, '($1)');
