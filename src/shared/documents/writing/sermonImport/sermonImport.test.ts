@@ -146,12 +146,13 @@ test.each([
 test('a block that is taken out of an answer brings its verses, and says who wrote it', () => {
   const [isaiah, job] = ['Isaiah 10:21 KJV: “The remnant shall return.”', 'Job 5:12 KJV: “He is.”'];
   const { blocks, notes } = sermonToBlocks(
-    `He waits.\n- Isaiah 10:21: They build.\n${lookedUp(isaiah)}\n\n| Job 5:12 | No |\n| Job 5:13 | Yes |\n${lookedUp(job)}\n\n${BY_MODEL}`,
+    `He waits.\n> ‘The hill is high,\n> The vale’ ${lookedUp('in no text here')}\n- Isaiah 10:21: They build.\n${lookedUp(isaiah)}\n\n| Job 5:12 | No |\n| Job 5:13 | Yes |\n${lookedUp(job)}\n\n${BY_MODEL}`,
     [],
   );
-  expect(notes).toEqual([]);
+  expect(notes.map(({ type }) => type)).toEqual(['mismatch']);
   expect(blocks.map(htmlWithWriter)).toEqual([
     `He waits.<br>${BY_MODEL}`,
+    `‘The hill is high,<br>The vale’ (in no text here)<br>${BY_MODEL}`,
     `• Isaiah 10:21: They build.<br>${isaiah}<br>${BY_MODEL}`,
     isaiah,
     `Job 5:12 – No<br>${job}<br>${BY_MODEL}`,

@@ -71,10 +71,16 @@ function sentencesWithNotes(text: string): string[] {
 /** “I am the door” (Jesus, John 10:9 KJV) */
 const withPlainNotes = (text: string) => text.replace(/‹([^‹›]*)›/g, '($1)');
 
+/** The lines of a hymn are one block, which ends with its note. */
+const withVerseJoined = (text: string) =>
+  text.replace(/[“‘][^“”‘‹›]*[”’](?=[\s.,;:]*‹)/g, (verse) => verse.replace(/\n>? ?/g, '\v'));
+
 function toBlocks(text: string, sources: MergedSermonSource[]) {
   const blocks: SermonBlock[] = [];
   let title: string | undefined;
-  const lines = text.split('\n').map((it) => it.trim());
+  const lines = withVerseJoined(text)
+    .split('\n')
+    .map((it) => it.trim());
   for (const written of lines) {
     const plain = written.startsWith('#') ? withoutNotes(written) : withPlainNotes(written);
     const line = tableCells(plain)?.join(' – ') ?? plain;
@@ -104,7 +110,8 @@ function block(kind: BlockKind, text: string): WritingBlock {
 function inline(text: string): string {
   return escapeHtml(text)
     .replace(/\*\*([^*]+)\*\*/g, '<b>$1</b>')
-    .replace(/\*([^*\n]+)\*/g, '<i>$1</i>');
+    .replace(/\*([^*\n]+)\*/g, '<i>$1</i>')
+    .replaceAll('\v', '<br>');
 }
 
 function quotation(text: string, sources: MergedSermonSource[]): WritingBlock {
