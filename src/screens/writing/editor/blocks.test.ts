@@ -51,10 +51,12 @@ test.each<[BlockKind, string, string[]]>([
   expect(before && block && textOf(joinBlocks(doc, before, block))).toEqual(joined);
 });
 
+const JOB = 'Job 5:12 is so.<br>Job 5:12 KJV: “He is.”';
+
 test('what a language model wrote says so after it was pasted, divided and joined', () => {
   const doc = docOf(['paragraph', 'Mine.'], ['paragraph', '']);
   const [mine, block] = doc.blocks as [WritingBlock, WritingBlock];
-  const parts = ['He waits. He runs.', BY_MODEL].map((html) => {
+  const parts = ['He waits. He runs.', JOB, BY_MODEL].map((html) => {
     return { kind: 'paragraph', html, align: 'left' } as const;
   });
   const display: Display = { view: 'manuscript', mode: 'write' };
@@ -64,6 +66,7 @@ test('what a language model wrote says so after it was pasted, divided and joine
   expect(joined.blocks.map(htmlWithWriter)).toEqual([
     `Mine.He runs.<br>${BY_MODEL}`,
     `He waits.<br>${BY_MODEL}`,
+    `${JOB}<br>${BY_MODEL}`,
     BY_MODEL,
   ]);
 });

@@ -12,7 +12,7 @@ import { closestElement } from '@/utils/closestElement';
 import { isTyping } from '@/utils/isTyping';
 import { wordsIn } from '../../words/wordElements';
 import type { QmBotSource } from '../messages';
-import { besideWords, CELL, withWriter } from './noteOfWords';
+import { besideWords, CELL, ROW, withWriter } from './noteOfWords';
 import { renumberWithSources, withSourceList } from './renumber';
 
 /** An answer on the screen, marked `data-qm-answer`. */
@@ -190,6 +190,7 @@ function linesOf(range: Range, answer: number): string {
   for (const print of copy.querySelectorAll(PRINT)) print.replaceChildren(`‹${print.textContent}›`);
   for (const end of copy.querySelectorAll('br')) end.replaceWith(' ');
   for (const block of copy.querySelectorAll('p, li, h3')) block.prepend('\n');
-  for (const cell of copy.querySelectorAll('td')) cell.prepend(CELL);
+  for (const cell of copy.querySelectorAll('td'))
+    cell.prepend(cell.previousElementSibling ? CELL : ROW);
   return copy.textContent ?? '';
 }

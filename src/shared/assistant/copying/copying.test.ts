@@ -109,6 +109,16 @@ test.each([
     [JOB],
   ],
   [
+    'a cell',
+    `| Job 5:12 | *He crowns the crafty* **here** |\n| Titus 1:13 | A lamp |\n${below(JOB, TITUS)}`,
+    [JOB],
+  ],
+  [
+    'a sentence and a row',
+    `*Here* they are:\n\n| Job 5:12 | He **crowns** |\n| Titus 1:13 | A lamp |\n${below(JOB, TITUS)}`,
+    [JOB],
+  ],
+  [
     'two rows',
     `| *Job 5:10-12* | He crowns |\n| Titus 1:13 | a **lamp** |\n| Mark 8:14 | No |\n${below(JOB, TITUS)}`,
     [JOB, TITUS],

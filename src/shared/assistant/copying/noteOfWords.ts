@@ -90,27 +90,31 @@ export function withWriter(text: string): string {
   return isOwn && !text.includes(BY_MODEL) ? `${text}\n\n${BY_MODEL}` : text;
 }
 
-/** How each cell of a table begins */
-export const CELL = '\n|';
-const isCell = (line: string) => line.startsWith('|');
+/** How the first cell of a row begins, and each other one */
+export const [ROW, CELL] = ['\n||', '\n|'];
+const CELLS_BELOW = /^.*(?:\n\|.*)*/;
+const CELLS_ABOVE = /(?:\n\|.*)*$/;
+const isInCell = (text: string, at: number) =>
+  text.startsWith('|', text.lastIndexOf('\n', at - 1) + 1);
 
-/**
- * The verses that a line is about: they alone may show what was changed. Below a table stand those of all its
- * rows.
- */
+/** The verses that words are about: they alone may show what was changed. */
 function printBelow(text: string, from: number, to: number): string {
-  const [own = '', ...lines] = text.slice(text.lastIndexOf('\n', to - 1) + 1).split('\n');
-  const cells = isCell(own) ? lines.findIndex((line) => !isCell(line)) : 0;
-  const below = lines.slice(cells);
-  const end = below.findIndex((line) => line.trim() !== '' && !isPrintBelow(line));
-  const printed = below.slice(0, end < 0 ? below.length : end).filter(isPrintBelow);
-  const [above = ''] = /(?:\n\|[^\n]*)*$/.exec(text.slice(0, from)) ?? [];
-  const others = [above, ...lines.slice(0, cells)].join('\n');
-  return printed
-    .map((line) => line.trim().slice(1, -1))
-    .filter((it) => !namesPrint(others, it) || namesPrint(text.slice(from, to), it))
-    .map((it) => `\n${it}`)
-    .join('');
+  const isInTable = isInCell(text, to);
+  const [rest = ''] = (isInTable ? CELLS_BELOW : /^.*/).exec(text.slice(to)) ?? [];
+  const [, ...lines] = text.slice(to + rest.length).split('\n');
+  const end = lines.findIndex((line) => line.trim() !== '' && !isPrintBelow(line));
+  const printed = lines.slice(0, end < 0 ? lines.length : end).filter(isPrintBelow);
+  const prints = printed.map((line) => line.trim().slice(1, -1));
+  return (isInTable ? prints.filter(belongsToRows) : prints).map((it) => `\n${it}`).join('');
+
+  /** Below a table stand those of all its rows. */
+  function belongsToRows(print: string): boolean {
+    const start = isInCell(text, from) ? text.lastIndexOf(ROW, from) : from;
+    const [last = ''] = rest.split(ROW, 1);
+    const [above = ''] = CELLS_ABOVE.exec(text.slice(0, start)) ?? [];
+    const others = above + rest.slice(last.length);
+    return !namesPrint(others, print) || namesPrint(text.slice(start, to) + last, print);
+  }
 }
 
 /** Where that begins of which a note speaks that follows on the text. */

@@ -5,7 +5,7 @@ import { blockText } from './blockText';
 import type { WritingBlock } from './document';
 
 /** "Job 5:12 KJV: “He disappointeth …”", as it stands below what names the verse */
-const IS_PRINT = /^[^“”]+: “[^“”]*”$/;
+const IS_PRINT = /^[^“”\n]+: “[^“”]*”$/;
 
 /**
  * A block of an answer may be taken elsewhere by itself. So the trail of each that stands above the line
