@@ -3,6 +3,7 @@ import { WIDE_WIDTH } from '@contract/widths';
 import { Drawer, useMediaQuery } from '@mui/material';
 import { useEffect, useEffectEvent } from 'react';
 import { AssistantConversation } from '@/shared/assistant/AssistantConversation';
+import { withWriter } from '@/shared/assistant/copying/noteOfWords';
 import type { QmBotSource } from '@/shared/assistant/messages';
 import { QmBotPanel } from '@/shared/assistant/QmBotPanel';
 import { insertSermon } from '@/shared/documents/writing/sermonImport/insertSermon';
@@ -25,7 +26,7 @@ export default function SermonDrawer({ onClose }: { onClose(): void }) {
   useEffect(() => on('qm-open-in-quadrant', close), []);
 
   function insert(answer: string, sources: QmBotSource[]): void {
-    const sermon = sermonToBlocks(answer, sources);
+    const sermon = sermonToBlocks(withWriter(answer), sources);
     if (sermon.blocks.length === 0) return;
     const { doc } = session.state.get().open;
     const isThere = insertSermon(doc, sermon) === doc;
