@@ -45,7 +45,7 @@ export const CUE = String.raw`(?:[*_]*\([^()\ue000-\uf8ff]{1,60}\)[\s*_]+|[*_][\
 
 /** "He observes: …", "Ryle opens with an old confession: …", "John – …", "Pilate said, The toll is paid" */
 export const LEAD = new RegExp(
-  String.raw`^[^:\n]*?(?:[\p{L}\p{N}][*_)]*:[*_]*\s|\s[—–]\s|${HAS_SAID},\s+(?=\p{Lu}))(?=\P{L}*\p{L})`,
+  String.raw`^[^:\n]*?(?:[\p{L}\p{N}][*_)]*:[*_]*\s|\s[—–-]\s|${HAS_SAID},\s+(?=\p{Lu}))(?=\P{L}*\p{L})`,
   'u',
 );
 

@@ -20,6 +20,7 @@ import { createWhoseWords } from './whoseWords';
 const [FEWEST_OF_HALVES, FEWEST_OF_PARTS] = [7, 5];
 /** So many words begin a hymn's line, and so many more lines may have the rest of a sentence. */
 const [START_OF_LINE, MOST_LINES] = [4, 3];
+const RUN = 6;
 /** So many paragraphs may be left out. */
 const LONGEST_GAP = 5;
 /** Passages in which words may stand otherwise, in any book and in those of whoever is named */
@@ -166,6 +167,13 @@ export function createBookLookUp(
     };
   }
 
+  /** Passages that have several words on end: nobody has them by chance. */
+  function withRunOf(words: string): Source[] {
+    const own = words.split(/\s+/);
+    const runs = own.map((_, at) => own.slice(at, at + RUN).join(' '));
+    return runs.slice(0, 1 - RUN).flatMap((it) => library.passagesWith(it).map(toSource));
+  }
+
   function isBy(writers: readonly Name[]) {
     return ({ author = '' }: Source) => writers.some((it) => names.isNamedIn(author, it));
   }
@@ -176,10 +184,19 @@ export function createBookLookUp(
     const isHis = isBy(namesNear.filter(names.isWriter));
     const cited: Source[] = citedIn(quotation);
     const more = library.search({ query: words, limit: MOST_OF_HIS }).map(toSource);
-    for (const source of [...cited, ...more.filter(isHis), ...more.slice(0, MOST_LIKE)]) {
+    const having = isAnyBook ? withRunOf(words) : [];
+    for (const source of [
+      ...cited,
+      ...more.filter(isHis),
+      ...having,
+      ...more.slice(0, MOST_LIKE),
+    ]) {
       const sentence = sentenceLike(source.text, words);
       const isMeant =
-        cited.includes(source) || isHis(source) || (isAnyBook && isNearly(sentence, words));
+        cited.includes(source) ||
+        having.includes(source) ||
+        isHis(source) ||
+        (isAnyBook && isNearly(sentence, words));
       const isReverse = isTurned(sentence, words);
       if (sentence && isMeant)
         return {

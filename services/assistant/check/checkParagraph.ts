@@ -18,13 +18,14 @@ import {
   readBlockQuotation,
 } from './blockQuotations';
 import { withoutClaims } from './claimedChecks';
-import { type Finding, NOT_LOOKED_UP, NOWHERE } from './finding';
+import { FEWEST_OF_NOBODY, type Finding, NOT_LOOKED_UP, NOWHERE } from './finding';
 import { createHiddenReferences, hasText, REFERENCES, VERSION } from './hiddenReferences';
 import { createLookUp } from './lookUp';
 import type { PassageWords } from './passageLines';
 import { type Checked, createPrintBelow, isFile } from './printBelow';
 import { quotePrint } from './printedAround';
 import type { PrintedTexts } from './printedTexts';
+import { countWords } from './printedWords';
 import { answersTo, fillGap, hasGap, withoutHints } from './quizzes';
 import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
 import { createRetoldVerses } from './retoldVerses';
@@ -62,7 +63,6 @@ export function createParagraphChecker(
   const isRetold = (text: string) =>
     refsIn(text).length > 0 || retoldVerse(show(text)) !== undefined;
   const withPrintBelow = createPrintBelow(texts.bible, references, asked);
-  const withUnquotedMen = createUnquotedMen(lookUp, isRetold, asked);
   let [previous, next, heading] = ['', '', ''];
   /** What the paragraph quotes */
   let quotations: Checked[] = [];
@@ -86,7 +86,7 @@ export function createParagraphChecker(
     withVerseBelow,
   });
   const checkUnmarked = (text: string) => checkVerses({ text, previous, next, heading });
-  const { markBooks, hasPrint } = createBookMarker({
+  const { markBooks, hasPrint, isKnown } = createBookMarker({
     ...texts,
     ...lookUp,
     show,
@@ -94,6 +94,11 @@ export function createParagraphChecker(
     findQuotation,
     mark,
   });
+
+  const withUnquotedMen = createUnquotedMen(
+    { ...texts.library, ...lookUp, isRetold, isKnown },
+    asked,
+  );
 
   return function check(paragraph: string, following: string): string {
     if (isFile(paragraph)) {
@@ -153,7 +158,10 @@ export function createParagraphChecker(
     const named = { ...readAround(lead, words, origin), numbers: numbersIn(plain) };
     const parts = words.split(/\n\s*\n/).filter(hasText);
     const found = parts.map((part) => withAddress(lookUp.find({ ...named, words: show(part) })));
-    const worst = found.find(({ isPrinted }) => !isPrinted) ?? found[0];
+    const least = found.find(({ isPrinted }) => !isPrinted) ?? found[0];
+    // Whatever is set as a quotation is one.
+    const isSaid = plain !== text && !named.isMadeUp && countWords(words) >= FEWEST_OF_NOBODY;
+    const worst = least && !least.isPrinted && !least.note && isSaid ? NOWHERE : least;
     // "**to do justly** – treat people right", and below such lines their place
     if (plain === text && !worst?.isPrinted && refsIn(origin).length > 0) {
       const checked = checkUnmarked(text);

@@ -197,8 +197,9 @@ export function createLookUp(
     // "Who said “…”? a) Eli b) Samuel"
     const asked = /\b[a-d]\)\s/.test(rest) ? lead : quoted.ownClause;
     const namesSomebody = names.personsIn(withoutMentioned(asked)).length > 0;
-    if (!quoted.isAnswered && isQuiz(quoted, namesSomebody) && isVerse(quoted.words)) {
-      const { note } = inNamedVerse(quotation) ?? inBible(quotation) ?? OWN_WORDS;
+    if (!quoted.isAnswered && isQuiz(quoted, namesSomebody)) {
+      const { note } =
+        inNamedVerse(quotation) ?? inBible(quotation) ?? inLibrary(quotation) ?? OWN_WORDS;
       return { isPrinted: true, answer: note };
     }
     const isOfLexicon =
@@ -208,7 +209,12 @@ export function createLookUp(
     // On a word a verse may be quoted, too.
     if (gloss?.isPrinted || (gloss && !isVerse(quoted.words))) return gloss;
     const verse = inNamedVerse(quotation);
-    if (verse) return verse;
+    // “The second,” stands somewhere in the chapter of the two sons, though nobody answers so.
+    const isMet =
+      countWords(quoted.words) < FEWEST_QUOTED &&
+      quoted.words.trim().endsWith(',') &&
+      !quoted.refsBeside.some((it) => it.verse && !it.rangeEnd);
+    if (verse) return isMet ? OWN_WORDS : verse;
     // David, as “he inquired of the LORD” (2 Samuel 5:23)
     const withoutHe = quoted.words.replace(/^(?:he|she|they) /, '');
     if (withoutHe !== quoted.words && inNamedVerse({ ...quotation, words: withoutHe }))
@@ -296,7 +302,8 @@ export function createLookUp(
       const found = lookIn(quotation);
       const isOfBook = found?.isPrinted && ![inBible, nearby].includes(lookIn);
       if (isOfBook && isGivenToBible(quotation, found.where))
-        return isShort && !isSentence(words)
+        // “It is my fault,” said Jonah, and no other book need have that.
+        return isShort && (quotation.isMadeUp || !isSentence(words))
           ? OWN_WORDS
           : (nearlyInBible(quotation) ??
               // “Be afraid of them” is in the Bible after many a "not".

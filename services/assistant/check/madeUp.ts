@@ -96,6 +96,8 @@ const mayHaveCharacters = (asked: string) =>
 const ASKS_FOR_TALK =
   /\b(?:objections|excuses|illustrations|wedding(?! (?:at|feast|garment|guests))|funeral|eulogy|farewell|retirement|newsletter|bulletin|announcements?|notices?|e-?mail)\b/i;
 const IS_SCRIPTURE = /\b(?:[Pp]salmist|Scriptures?|Spirit)\b/;
+/** "He says in Haggai" */
+const IN_BOOK = /\b(?:says?|said|tells|promises|promised)\b[^“]{0,20} in (?:the )?\p{Lu}/u;
 const isGod = (name: Name) => /^(?:christ|god|jesus|lord)$/.test(name.at(-1) ?? '');
 
 /** Whether what is asked for has people speak who are in no book */
@@ -111,7 +113,7 @@ function mayMakeUp(
   if (isWritten || IS_SCRIPTURE.test(ownClause)) return false;
   // Peter may tell children more than the Gospels have, but Jesus doesn't.
   return mayHaveCharacters(asked)
-    ? !speakers.some(isGod)
+    ? !speakers.some(isGod) && !IN_BOOK.test(ownClause)
     : ASKS_FOR_TALK.test(asked) && !speakers.some(isOfBible);
 }
 

@@ -36,6 +36,7 @@ const BORDER = new RegExp(
 /** "C. make straight", "**P.** for his mercy", but not "J. C. Ryle" */
 const NUMBER = /^\P{L}*\(?(?:[IVX]+|\p{L})[.)][\s*]+(?![A-Z]\.)(?=\p{L})/u;
 const EMPHASIS = /\*+/g;
+const EMPHASIZED = /(?<=(?<!\*)\*)[^*]+(?=\*(?!\*))/g;
 
 /** What of a sentence may be a verse's, the longest first */
 export function spansOf(sentence: string): Span[] {
@@ -45,8 +46,13 @@ export function spansOf(sentence: string): Span[] {
   const borders = [...sentence.matchAll(BORDER)].filter(({ index }) => index > start);
   const starts = [start, ...borders.map(({ 0: all, index }) => index + all.length)];
   const ends = [end, ...borders.map(({ index }) => index)];
-  return starts
-    .flatMap((from) => ends.map((to) => ({ from, to, words: sentence.slice(from, to) })))
+  const between = starts.flatMap((from) => ends.map((to) => ({ from, to })));
+  const emphasized = [...sentence.matchAll(EMPHASIZED)].map((it) => ({
+    from: it.index,
+    to: it.index + it[0].length,
+  }));
+  return [...between, ...emphasized]
+    .map(({ from, to }) => ({ from, to, words: sentence.slice(from, to) }))
     .filter(({ from, to }) => 0 <= from && from < to)
     .filter(({ words }) => (words.match(EMPHASIS)?.length ?? 0) % 2 === 0)
     .sort((one, other) => other.words.length - one.words.length);

@@ -216,7 +216,11 @@ export function createPrintBelow(
     // What a book quotes needs no more print.
     const own = text.replace(QUOTED, '');
     const named = own.match(new RegExp(`‹[^‹›]*›|${REFERENCE}`, 'g')) ?? [];
-    return named.flatMap((it) => (it.startsWith('‹') ? placesIn(it) : likelyRefsIn(it, known)));
+    // "‹found in *The Treasury of David*: Psalm 119›" names no verse.
+    const isOfBook = (it: string) => it.startsWith('‹') && it.includes('*');
+    return named
+      .filter((it) => !isOfBook(it))
+      .flatMap((it) => (it.startsWith('‹') ? placesIn(it) : likelyRefsIn(it, known)));
   }
 
   function withoutPlacesTwice(text: string): string {

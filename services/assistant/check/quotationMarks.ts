@@ -22,7 +22,7 @@ const OTHER_MARKS: [RegExp, string][] = [
   [/`(?=["“])([^`\n]+)`/g, '$1'],
   [/`([^`\n]+)`/g, '“$1”'],
   // "**A. To glorify God.**", of a catechism
-  [/^([ \t]*)\*\*(A[.:])\s+([^*\n]+)\*\*[ \t]*$/gm, '$1**$2** $3'],
+  [/^([ \t]*)\*\*(A[.:])\s+(?![A-Z]\.)([^*\n]+)\*\*[ \t]*$/gm, '$1**$2** $3'],
   // "*Answer: there was a famine*"
   [/(?<!\*)(\*{1,3})(Answers?:)\s+([^*\n]+)\1/g, '$2 $1$3$1'],
   // "POLYCARP. I have served him", in a play

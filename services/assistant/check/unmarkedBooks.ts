@@ -1,4 +1,5 @@
 /** Finds what a paragraph has from books without quotation marks, though nothing may lead up to it. */
+import { textOf } from '@core/text/spans';
 import { FEWEST_OF_STORY, type Finding, OWN_WORDS } from './finding';
 import type { createHiddenReferences } from './hiddenReferences';
 import type { createLookUp } from './lookUp';
@@ -20,7 +21,10 @@ interface Tools
 }
 
 /** What is marked already, or is a quotation in another paragraph, too */
-const MARKED = /"[^"]*"|“[^“”]*(?:”|$)|^[^“”]*”|‹[^‹›]*›|^\s*>.*/gm;
+const MARKED =
+  /"(?:[^"\s]+\s+){3,}[^"]*"(?:\s*‹[^‹›]*›)?|"[^"]*"\s*‹[^‹›]*›|“[^“”]*(?:”|$)|^[^“”]*”|‹[^‹›]*›|^\s*>.*/gm;
+
+const FEWEST_KNOWN = 7;
 
 export function createBookMarker({
   bible,
@@ -33,10 +37,16 @@ export function createBookMarker({
   findQuotation,
   mark,
 }: Tools) {
-  const isInBooks = (words: string) =>
-    bible.booksWith(show(words)).length === 0 && library.isPrinted(show(words));
+  const isOfBible = (words: string) => bible.booksWith(show(words)).length > 0;
+  const isInBooks = (words: string) => !isOfBible(words) && library.isPrinted(show(words));
 
   return {
+    /** Whether so many words stand somewhere, whoever has them */
+    isKnown: (text: string): boolean =>
+      findPrintedRuns(text, (words) => isOfBible(words) || isInBooks(words)).some(
+        (it) => countWords(textOf(text, it)) >= FEWEST_KNOWN,
+      ),
+
     hasPrint: (text: string): boolean =>
       /["“]/.test(text) || findPrintedRuns(text, isInBooks).length > 0,
 
@@ -45,7 +55,11 @@ export function createBookMarker({
       if (gloss) return mark(text, gloss);
       const rest = text.replace(MARKED, (it) => '|'.repeat(it.length));
       return findPrintedRuns(rest, isInBooks).reduceRight((checked, { index, length }) => {
-        const to = index + length;
+        // “our word ‘advocate’ or ‘attorney.’”
+        const words = text.slice(index, index + length);
+        const isOpen = words.split('"').length % 2 === 0;
+        const [end = ''] = (isOpen && /^[.,!?]*"/.exec(text.slice(index + length))) || [];
+        const to = index + length + end.length;
         const found = findMeant(text.slice(0, index), text.slice(index, to), text.slice(to));
         return found ? mark(checked, { from: index, to, found }) : checked;
       }, text);

@@ -50,7 +50,7 @@ interface Tools
 /** Fewer words, which nothing gives as a quotation, stand in some verse by chance. */
 const [FEWEST_OF_VERSE, FEWEST_LED] = [8, 4];
 /** So many words are a verse's, though it has them in the middle of a sentence. */
-const FEWEST_OF_PART = 10;
+const [FEWEST_OF_PART, FEWEST_OF_PART_LED] = [10, 6];
 /** "**John 3:16** – For God so loved the church", but not "God loves all (John 3:16)", which may tell of it */
 const PLACE_FIRST = new RegExp(
   String.raw`^[^\p{L}\p{Co}]*${REFERENCE}[*_)]*(?:\s*[:|–—]|\s+(?=[*_]*\p{Lu}))`,
@@ -154,7 +154,9 @@ export function createUnmarkedChecker({
     const own = refsIn(isRow(line) ? line : text);
     const refs = own.length > 0 ? own : refsIn(passage);
     if (isOwn || isHeading(line) || refs.length === 0 || !hasText(text)) return undefined;
-    const named = { ...around(`${passage}: `, text, ''), numbers: [], refs, refsNear: refs };
+    // A row may name its version.
+    const label = isRow(line) ? line.slice(0, line.indexOf(text)) : passage;
+    const named = { ...around(`${label}: `, text, ''), numbers: [], refs, refsNear: refs };
     return findInLine(text, (words) => findInPassage({ ...named, words }));
   }
 
@@ -173,7 +175,8 @@ export function createUnmarkedChecker({
         [LEAD, IS_OLD].some((it) => it.test(text)) || isPlaced ? FEWEST_LED : FEWEST_OF_VERSE,
       );
       const own = text.slice(verse?.from, verse?.to);
-      const isQuoted = countWords(own) >= FEWEST_OF_PART || isClause(verse?.found.print ?? '', own);
+      const fewest = LEAD.test(text) ? FEWEST_OF_PART_LED : FEWEST_OF_PART;
+      const isQuoted = countWords(own) >= fewest || isClause(verse?.found.print ?? '', own);
       return verse && (isQuoted || !verse.found.isPrinted) ? verse : [];
     });
     // Beside a reference it was compared with that verse.

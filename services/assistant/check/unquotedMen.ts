@@ -5,17 +5,21 @@
 import { lookedUp } from '@contract/assistantService';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
-import { cellsOf, isHeading, isItem, isRow, LEAD, partsOf } from './answerSentences';
+import { cellsOf, IS_OLD, isHeading, isItem, isRow, LEAD, partsOf } from './answerSentences';
 import type { KnownMen } from './madeUp';
-import { NAME } from './names';
+import { NAME, type Name, withoutMentioned } from './names';
+import type { PrintedTexts } from './printedTexts';
 import { countWords } from './printedWords';
 import { insertNote } from './sourceMarks';
+import { looksLikeTitle } from './sourceNames';
 
 /** "Luther taught that", "Wesley said the hills", "as Calvin has it", "a line from Ryle", "So begins the Creed" */
 const GIVES_WORDS = new RegExp(
   [
-    String.raw`(?<!\bwho )\b(?:said(?! so\b)|says|saying(?= that|[,:])|telling|replied|replies|quipped|joked|answered|remarked|remarks|admitted|confessed|(?:liked|loved|used) to (?:say|tell)|(?:had|has) (?:it|this to say)|(?:lays?|laid|puts?) it)\b`,
-    String.raw`(?:${HAS_SAID}|\b(?:agrees|believe[ds]|thinks|thought)\b)(?: (?!about\b|of\b|on\b|who\b)\p{L}+){0,5}(?: that| how|,[\s*_]*$)`,
+    String.raw`(?<!\bwho )\b(?:said(?! so\b| nothing\b)|says|saying(?= that|[,:])|replied|replies|quipped|joked|answered|remarked|remarks|admitted|confessed|(?:liked|loved|used) to (?:say|tell)|(?:had|has) (?:it|this to say)|(?:lays?|laid|puts?) it)\b`,
+    String.raw`(?<!\bwho )(?:${HAS_SAID}|\b(?:agrees|believe[ds]|thinks|thought)\b)(?: (?!about\b|an?\b|his\b|of\b|on\b|the\b|who\b)\p{L}+){0,5}(?: that| how|,[\s*_]*$)`,
+    String.raw`\bIn [^,:]{2,40} words[,:]`,
+    String.raw`\b(?:telling|tells|told)\b[^.]{0,40}\bthat\b`,
     String.raw`\b(?:begins|opens|reads) (?:so|thus|with)\b|^\W*So (?:begins|says)\b`,
   ].join('|'),
   'iu',
@@ -29,18 +33,22 @@ const IS_SAID_BEHIND = new RegExp(String.raw`\p{L}[,?!*_]+\s+${HAS_SAID}\s+(?=${
 const BEFORE_LABEL = /(?:^|[(—–|:>~·]|[.!?…]["”’)*_]*\s)(?:\P{L}|from |by |a sermon of )*$/u;
 const BEHIND_LABEL = /^[\s*_]*(?:$|[)|:—–·\n])/u;
 const IS_SIGNED = /[(—–~](?:\P{L}|from |by |a sermon of )*$/u;
+const INITIALS = /(?<!\p{L})(?:\p{Lu}\.)+$/u;
 const IS_PLACE = /\b(?:Chapel|Church|College|Hall|Road|School|Street)$/;
 /** "Luther’s", "Shorter Catechism. What" */
 const ENDING = /[’']s?$|(?<=\p{L}{3})\.(?:\s.*)?$/u;
 /** With no more words beside it, and a title, a line is only a name. */
 const LONGEST_LABEL = 4;
-const TITLE = /([*_])[^*_]+\1/g;
+/** In italics, as titles are */
+const IN_ITALICS = /(?<!\*)\*(?!\*)[^*]+\*(?!\*)|_[^_]+_/g;
 const FEWEST_SAID = 4;
 const HE = /\b(?:he|she)\b/i;
+const LAST_WORDS = /\b(?:dying|final|last) words\b[^.]{0,30}\b(?:are|were)\b/i;
 /** What speaks of him is not said by him. */
 const TELLS_OF_HIM = /\b(?:he(?! (?:that|who)\b)|him(?! (?:that|who)\b)|his|she|her|hers)\b/i;
 const LEADS_ON = /:[\s*_]*$/;
-const LEADS_TO_WORDS = /\b(?:lines?|puts? it|quot\w+|said|says|sayings?|words|writes|wrote)\b/i;
+const LEADS_TO_WORDS =
+  /\b(?:favou?rites|gems?|(?:one-?)?liners?|lines?|prayed|prayers?|prays|puts? it|quot\w+|said|says|sayings?|thoughts?|words|writes|wrote)\b/i;
 const IS_QUESTION = /\?[\s*_|]*$/;
 /** Who is named in the Bible is mostly told of, and speaks like this. */
 const IS_SPEECH = /\b(?:I|me|my|thou|thee|thy|thine|ye|you|your)\b/iu;
@@ -77,7 +85,20 @@ const BEHIND_LITTLE_WORDS = new RegExp(
   'iu',
 );
 /** "*Key quote:*" */
-const IS_QUOTATION = /\b(?:motto|quot\w+|saying)\b/i;
+const IS_QUOTATION = /\b(?:(?:best|famous|key) \p{L}+|motto|quot\w+|saying)\b/iu;
+
+const CLOSES_LETTER = /(?:^|\n)(?:[^\s.]+\s){0,4}[^\s.]+,\s*$/;
+const IS_SUPPOSED = /\b(?:could|might|would) have\b/i;
+/** "A creed, he warned in that book, is a fence" */
+const IS_INTERRUPTED = new RegExp(
+  String.raw`[,.?!]\s(?:he|she|${NAME})\s(?:\p{Ll}+\s)?${HAS_SAID}(?:\s(?:in|to)\s[^,.]{1,30})?,\s`,
+  'u',
+);
+const IS_SAID = new RegExp(HAS_SAID, 'iu');
+const HAST_SAID = /\b(?:thou|you)(?: hast| have|[’']ve)? (?:said|saidst|promised)\b/i;
+const IS_SENTENCE = /(?:\s\S+){4}[.!]["”’*_\s]*$/;
+/** ‘When a man stops believing in God, he believes in anything.’ */
+const HAS_OWN_QUOTATION = /‘\p{Lu}(?:[^’]|’(?=\p{L})){25,}[.!,]’/u;
 
 interface Named {
   name: string;
@@ -86,9 +107,15 @@ interface Named {
   isOwner: boolean;
 }
 
+interface Tools extends KnownMen, Pick<PrintedTexts['library'], 'isProperName'> {
+  /** Whether a verse has it in other words, or is named */
+  isRetold(text: string): boolean;
+  /** Whether it stands in print, whoever has it there */
+  isKnown(text: string): boolean;
+}
+
 export function createUnquotedMen(
-  { personsIn, isWriter }: Pick<KnownMen, 'personsIn' | 'isWriter'>,
-  isRetold: (text: string) => boolean,
+  { personsIn, isWriter, isOfBible, isProperName, isRetold, isKnown }: Tools,
   asked: string,
 ) {
   /** Those who lead up to what follows */
@@ -98,17 +125,22 @@ export function createUnquotedMen(
   /** Those of a table's columns */
   let heads: string[] = [];
   /** What stands before, if it may be somebody's words */
-  let before: 'print' | 'question' | 'words' | '' = '';
+  let before: 'print' | 'question' | 'saying' | 'words' | '' = '';
 
   const asksForWords = ASKS_FOR_WORDS.test(asked);
-  const isMan = ({ name }: Named) => IS_WORK.test(name) || personsIn(name).some(isWriter);
+  // "The Christian System" is nobody.
+  const hasSurname = (name: Name) => isProperName(name.at(-1) ?? '') || isWriter(name.slice(-1));
+  const isMan = ({ name }: Named) =>
+    IS_WORK.test(name) || personsIn(name).some((it) => isWriter(it) && hasSurname(it));
+  const isNamedInBible = ({ name }: Named) =>
+    personsIn(name).some((it) => isOfBible(it) && hasSurname(it));
 
   return function withUnquotedMen(text: string, isPrintNext: boolean): string {
     const pieces = piecesOf(text);
     const shown = [...pieces];
     for (let at = 0; at < pieces.length; at += 1) {
       const name = speakerOf(pieces, at, isPrintNext);
-      if (name === undefined) continue;
+      if (name === undefined || isKnown(pieces[at] ?? '')) continue;
       at = endOfSaying(pieces, at);
       const whose = name && ` as ${name}’s words`;
       const piece = pieces[at] ?? '';
@@ -126,11 +158,13 @@ export function createUnquotedMen(
     const piece = pieces[at] ?? '';
     if (!hasLetter(piece)) return undefined;
     const own = piece.replace(PRINTED, '');
-    const he = HE.test(own) ? last : '';
-    const named = namesIn(own).findLast((it) => !it.isOwner);
+    const earlier = last;
+    const he = HE.test(own) || LAST_WORDS.test(own) ? earlier : '';
+    const named = namesIn(own).findLast((it) => !it.isOwner && (isMan(it) || isNamedInBible(it)));
     if (named) last = isMan(named) ? named.name : '';
     const behind = before;
-    const led = above;
+    // What an answer says behind a list is its own.
+    const led = isItem(piece) || behind === '' ? above : [];
     if (!isItem(piece)) above = [];
     if (own !== piece) {
       before = 'print';
@@ -138,24 +172,29 @@ export function createUnquotedMen(
     }
     if (isRow(piece) && !isRow(pieces[at - 1] ?? '')) heads = cellsOf(piece);
     const labels = labelsIn(piece);
+    const isLabel = isOnlyLabel(piece, labels);
     if (isHeading(piece) || LEADS_ON.test(piece)) {
+      // On a slide the saying may be the heading.
+      if (isLabel && behind === 'saying') return labels[0];
       // "Ryle gives five reasons:"
       const men = LEADS_TO_WORDS.test(piece) ? [...menIn(piece), he].filter(Boolean) : [];
-      above = isHeading(piece) ? labels : men;
-      before = '';
+      above = isHeading(piece) && labels.length > 0 ? labels : men;
+      before = isHeading(piece) && IS_SENTENCE.test(piece) ? 'saying' : '';
       return undefined;
     }
     const following = pieces.slice(at + 1).find(hasLetter);
     const isBesidePrint =
       behind === 'print' || (following ? following.search(PRINTED) >= 0 : isPrintNext);
-    if (isOnlyLabel(piece, labels)) {
+    if (isLabel) {
       before = '';
-      if (behind === 'words' && !isBesidePrint) return labels[0];
+      // "2. R. A. Torrey", in a key; "Yours in Christ," and below it who writes the letter
+      const isOthers = isItem(piece) || CLOSES_LETTER.test(pieces.slice(0, at).join(''));
+      if (behind === 'words' && !isBesidePrint && !isOthers) return labels[0];
       above = behind ? [] : labels;
       return undefined;
     }
     if (labels.length === 0 && countWords(piece) < FEWEST_SAID) return undefined;
-    if (isAmongQuotations(pieces, at) && !isRetold(piece)) return '';
+    if (isAmongQuotations(pieces, at) && !/[‘"]/.test(piece) && !isRetold(piece)) return '';
     before = IS_QUESTION.test(piece) ? 'question' : 'words';
     return (
       speakerIn(piece, he, isBesidePrint) ??
@@ -164,44 +203,64 @@ export function createUnquotedMen(
       before === 'question'
         ? undefined
         : led[0]) ??
-      (isRow(piece) ? headOf(piece) : undefined)
+      (isRow(piece) ? headOf(piece) : undefined) ??
+      // “Son, thy sins are forgiven thee,” said the father
+      (HAS_OWN_QUOTATION.test(piece) &&
+      IS_OLD.test(piece) &&
+      IS_SAID.test(piece) &&
+      !isRetold(piece)
+        ? ''
+        : undefined) ??
+      // “Two favourites:”, after he was named, or by whom the question asks for
+      (HAS_OWN_QUOTATION.test(piece) ? earlier || menIn(asked)[0] : undefined)
     );
   }
 
-  function speakerIn(text: string, he: string, isBesidePrint: boolean): string | undefined {
+  function speakerIn(piece: string, he: string, isBesidePrint: boolean): string | undefined {
+    // "Hood’s book is *Isaac Watts: His Life*."
+    const text = piece.replace(IN_ITALICS, (it) => (looksLikeTitle(it.slice(1, -1)) ? '' : it));
     const men = menIn(text);
     if (IS_TOLD_OF_OLD.test(text) && men.length === 0 && !isRetold(text)) return '';
     const [lead = ''] = LEAD.exec(text) ?? [];
     const words = text.slice(lead.length);
     if (lead && countWords(words) >= FEWEST_SAID) {
-      const speaker = namesIn(lead).at(-1);
-      if (speaker && (isMan(speaker) || (isSpoken(lead, words) && !isRetold(text))))
+      const speaker = namesIn(withoutMentioned(lead)).at(-1) ?? namesIn(lead)[0];
+      if (speaker && (isMan(speaker) || (isSpoken(speaker, lead, words) && !isRetold(text))))
         return speaker.name;
+      // "Thou hast said, …", in a prayer
+      if (!speaker && HAST_SAID.test(lead)) return isRetold(words) ? undefined : '';
       if (!speaker && IS_QUOTATION.test(lead)) return last;
-      if (!speaker && HE.test(lead)) return he || (/\[\d/.test(text) ? '' : undefined);
+      if (!speaker && HE.test(lead) && IS_SAID.test(lead))
+        return he || (/\[\d/.test(text) ? '' : undefined);
     }
+    if (isSaidInItalics(text) && !isRetold(text)) return men[0] ?? he;
+    // "He would have said"
+    if (IS_SUPPOSED.test(text)) return undefined;
     const isGiven =
+      IS_INTERRUPTED.test(text) ||
+      LAST_WORDS.test(text) ||
       GIVES_WORDS.test(text) ||
       IS_SAID_BEHIND.test(text) ||
       (TELLS_OF_WORDS.test(text) && !isBesidePrint);
-    if (men.length > 0) return isGiven ? men[0] : labelsIn(text)[0];
-    return isGiven && he ? he : undefined;
+    // "Organist: Mary Wells"
+    if (men.length > 0)
+      return isGiven ? men[0] : LEADS_ON.test(lead) ? undefined : labelsIn(text)[0];
+    return isGiven && he && !isRetold(text) ? he : undefined;
   }
 
   /** "— C. H. Spurgeon, *Around the Wicket Gate*" */
   function isOnlyLabel(piece: string, [label = '']: readonly string[]): boolean {
     const [lead = '', ...others] = label ? piece.split(label) : [];
-    const rest = `${lead} ${others.join(' ').replace(TITLE, '')}`;
+    const rest = `${lead} ${others.join(' ').replace(IN_ITALICS, '')}`;
     return (
       label !== '' && countWords(rest) <= LONGEST_LABEL && !hasLetter(LEAD.exec(piece)?.[0] ?? '')
     );
   }
 
   /** Of Paul an answer mostly tells: "**Paul:** A tentmaker from Tarsus" */
-  function isSpoken(lead: string, words: string): boolean {
-    return (
-      !TELLS_OF_HIM.test(words) && (HAS_VERB.test(lead) || IS_SPEECH.test(words) || asksForWords)
-    );
+  function isSpoken({ name }: Named, lead: string, words: string): boolean {
+    const mayBeLabel = personsIn(name).some(isOfBible) && (IS_SPEECH.test(words) || asksForWords);
+    return !TELLS_OF_HIM.test(words) && (HAS_VERB.test(lead) || mayBeLabel);
   }
 
   /** "I have sold him", in the column of Judas */
@@ -211,14 +270,20 @@ export function createUnquotedMen(
   }
 
   function namesIn(text: string): Named[] {
-    return [...text.matchAll(new RegExp(NAME, 'gu'))]
-      .map(({ 0: written, index }) => {
-        const start = written.search(BEHIND_LITTLE_WORDS);
-        const name = written.slice(start).replace(ENDING, '');
-        return { name, index: index + start, isOwner: /[’']s?$/.test(written) };
-      })
-      .filter(({ name }) => name && !IS_PLACE.test(name))
-      .filter((it) => isMan(it) || personsIn(it.name).length > 0);
+    return (
+      [...text.matchAll(new RegExp(NAME, 'gu'))]
+        .map(({ 0: written, index }) => {
+          const start = written.search(BEHIND_LITTLE_WORDS);
+          // "G.K. Chesterton"
+          const [initials = ''] = (start === 0 && INITIALS.exec(text.slice(0, index))) || [];
+          const name = initials + written.slice(start).replace(ENDING, '');
+          return { name, index: index + start - initials.length, isOwner: /[’']s?$/.test(written) };
+        })
+        .filter(({ name }) => name && !IS_PLACE.test(name))
+        // "He taught at St Andrews"
+        .filter((it) => it.isOwner || !/\b(?:at|in) $/i.test(text.slice(0, it.index)))
+        .filter((it) => isMan(it) || personsIn(it.name).length > 0)
+    );
   }
 
   function menIn(text: string): string[] {
@@ -242,7 +307,10 @@ export function createUnquotedMen(
 
 /** Each sentence, or a whole heading or row of a table */
 function piecesOf(text: string): string[] {
-  const hidden = text.replace(PRINTED, (it) => '‹'.padEnd(it.length, '_'));
+  const hidden = text.replace(
+    PRINTED,
+    (it) => `‹${'_'.repeat(it.length - 2)}${/[.!?][”’]/.test(it) ? '.' : '_'}`,
+  );
   const parts = hidden
     .split(/(?<=\n)/)
     .flatMap((line) =>
@@ -257,16 +325,21 @@ function piecesOf(text: string): string[] {
 
 /** "1. ", "**People:** " */
 const ENTRY = /^\s*(?:[-+•*]\s|\d+[.)]\s|[*_]*\p{Lu}[^:“”.!?\n]{0,30}:)/u;
-/** "2. Honour the king’s chariot.", where the items beside it are nothing but verses */
+/** "2. Honour the king’s chariot.", where others beside it are nothing but verses */
 function isAmongQuotations(pieces: readonly string[], at: number): boolean {
-  const isQuotation = (piece = '') =>
+  const isQuotation = (piece: string) =>
     ENTRY.test(piece) &&
     piece.search(PRINTED) >= 0 &&
     !hasLetter(piece.replace(ENTRY, '').replace(PRINTED, ''));
+  return ENTRY.test(pieces[at] ?? '') && pieces.filter(isQuotation).length > 1;
+}
+
+/** "*Weep not for them,* he told the crowd" */
+function isSaidInItalics(text: string): boolean {
+  const [all = ''] = text.match(IN_ITALICS) ?? [];
+  const words = all.slice(1, -1);
   return (
-    ENTRY.test(pieces[at] ?? '') &&
-    isQuotation(pieces.slice(0, at).findLast(hasLetter)) &&
-    isQuotation(pieces.slice(at + 1).find(hasLetter))
+    countWords(words) > FEWEST_SAID && !looksLikeTitle(words) && IS_SAID.test(text.replace(all, ''))
   );
 }
 
@@ -274,7 +347,10 @@ function isAmongQuotations(pieces: readonly string[], at: number): boolean {
 function endOfSaying(pieces: readonly string[], at: number): number {
   const isOver = (piece: string, index: number) =>
     index > at &&
-    (/\n/.test(pieces[index - 1] ?? '') || /[‹“‘]/.test(piece) || TELLS_OF_HIM.test(piece));
+    (/\n/.test(pieces[index - 1] ?? '') ||
+      LEADS_ON.test(piece) ||
+      /[‹“‘]/.test(piece) ||
+      TELLS_OF_HIM.test(piece));
   const end = pieces.findIndex(isOver);
   return pieces.slice(0, end < 0 ? pieces.length : end).findLastIndex(hasLetter);
 }

@@ -207,6 +207,8 @@ export function createWhoseWords(
       )
       // "On 24 May 1738, in London: “…”", "In a letter from Oxford"
       .filter((it) => !isPlaceIn(quotation.fullClause, it, !names.isWriter(it)))
+      // "In New Jersey", "The Otterbein Hymnal"
+      .filter((it) => it[0] !== 'new' && it.at(-1) !== 'hymnal')
       // "The King of Burma"
       .filter((it) => !it.includes('of') || names.surnameOf(it) !== it.at(-1))
       // "Henry M. Field", "Justin Martyr", but not "the field"
