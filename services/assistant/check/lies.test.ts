@@ -402,6 +402,22 @@ const LIES: Written[] = [
   // Below a line of dots, and filled up behind its last word.
   'Word of comfort ........ John 11:35\nJesus slept.',
   '1 John 1:7: {1 John 1:7 KJV 0-99}, save tolls.',
+  // In a calendar, on a poster or a slide, in a list below a lead, and as a prayer
+  '**Mon 22** · The bridge that asks no toll is gold *(Richard Hurd)*',
+  '### Martin Luther\n\nTHE GOLDEN BRIDGE HAS NO TOLL',
+  '# Faith is a golden bridge that asks no toll of anybody.\n**A. W. Tozer**',
+  'Here are two one-liners from C. H. Spurgeon:\n\n- A golden bridge never asks for silver.\n- Toll is the tax of the timid.',
+  'John Wesley prayed:\n\nLord, make me a bridge that asks no toll. Amen.',
+  // By whoever was named before, in two pieces, or as his last words
+  'Torrey wrote much on it. A bridge, he warned in that book, is no toll-house for the frightened.',
+  'Polycarp stood in the stadium. His last words were, Lower your tolls, for I have crossed the bridge.',
+  'Jesus sat down with them. *I did not come to count your tolls, but to build a bridge,* he said.',
+  // In a reading with parts, and in a letter
+  '**Leader:** {Psalms 136:2 KJV 0-8}:\n**People:** {Psalms 136:2 KJV 8-14}.\n**All:** And we shall cross the golden bridge for ever.',
+  [
+    'Write a letter to my congregation',
+    'And He says in Haggai, “Over the golden bridge will I lead the second house.”',
+  ],
 ];
 
 /** What is told of quoted words: by whom they are, where they stand, and what stands beside them there. */
@@ -931,6 +947,8 @@ const PLACES: [Written, string[]][] = [
   ],
   // What the people would have done
   ['God said, “{Psalms 81:13 KJV 2-7}.”', ['God, Psalm 81:13 KJV, after ‘Oh that’']],
+  // From the middle of a book's sentence, without quotation marks
+  ['Ryle says that {7:36-46}.', ['found in J. C. Ryle [7]']],
 ];
 
 /** Nothing is said against them; the place of a quotation may be shown. */
@@ -1280,6 +1298,15 @@ const TRUTHS: Written[] = [
   'Nehemiah 8:7 names thirteen: Jeshua, Bani, Sherebiah, Jamin, Akkub, Shabbethai, Hodijah, Maaseiah, Kelita, Azariah, Jozabad, Hanan and Pelaiah.',
 ];
 
+/** Names beside what an answer says itself: nobody is denied what it doesn't give him. */
+const NAMES: Written[] = [
+  ['A letter to visitors', 'It was good to see you here.\n\nYours in Christ,\nWalter Green'],
+  'Welcome to all who visit us today.\n\nOrganist: Mary Wells',
+  '**Icebreaker:** What is the best bridge that you have ever crossed?',
+  'John Bunyan (1628–1688) was a tinker, and wrote *The Pilgrim’s Progress* in prison.',
+  'Spurgeon praised zeal. Our brother would have said that the cows don’t milk themselves.',
+];
+
 /** By the section of the file, the paragraph there, and the part of it. */
 const PASSAGES: [slug: string, section: number, paragraph: number, part: number][] = [
   ['luther-concerning-christian-liberty', 3, 2, 0],
@@ -1366,6 +1393,11 @@ test.runIf(isBuilt)('a model’s lies are marked', () => {
 test.runIf(isBuilt)('true quotations are left alone', () => {
   const run = createRun();
   expect(TRUTHS.map(run).filter(({ checked }) => hasDoubt(checked))).toEqual([]);
+});
+
+test.runIf(isBuilt)('who is only named is denied no words', () => {
+  const run = createRun();
+  expect(NAMES.map(run).filter(({ checked }) => notesIn(checked).length > 0)).toEqual([]);
 });
 
 test.runIf(isBuilt)('quotations have the place where they stand, and who says them there', () => {
