@@ -3,9 +3,9 @@ import { type AssistantSource, BY_MODEL, NOT_WHOLE } from '@contract/assistantSe
 import { plainMarkdown } from '@core/text/plainMarkdown';
 import { Refused } from '../account/fields';
 import type { FoundPassage } from '../search/judgePassages';
+import type { AddSource } from './check/books/sourceNames';
 import { createAnswerChecker } from './check/checkAnswer';
 import type { PrintedTexts } from './check/printedTexts';
-import type { AddSource } from './check/sourceNames';
 import type { LanguageModel, Prompt } from './languageModel';
 import { answerPrompt } from './prompts';
 import { numbered, toSource } from './sources';

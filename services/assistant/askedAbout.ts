@@ -8,7 +8,7 @@
 import { findPassages } from '@core/search/passages';
 import type { Bible } from '../content/followBible';
 import { queryWordsOf } from '../search/queryWords';
-import { createHiddenReferences } from './check/hiddenReferences';
+import { createHiddenReferences } from './check/reading/hiddenReferences';
 
 export interface Asked {
   /** The last question, with those before it as long as they have no subject of their own. */

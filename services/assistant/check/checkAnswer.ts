@@ -2,22 +2,23 @@
  * Language models invent, and nobody can tell by program all that an answer has wrong. What stands in print is
  * known, though: the answer shows that beside the model's words, and leaves it to the reader to compare.
  *
- * 1. `checkParagraph` goes through what a paragraph quotes: in quotation marks, set apart as a whole
- *    (`blockQuotations`), or without marks (`unmarkedWords`): beside a name or a verse, below a passage, or among
- *    quotations. `surroundings` reads what the answer names for the words, and `lookUp` finds them: in that verse,
- *    in the cited source, anywhere in the Bible and in the library.
+ * 1. `checkParagraph` goes through what a paragraph quotes: in quotation marks, set apart as a whole, or without marks
+ *    (`unmarked/`). `reading/` tells what the answer names for the words, and `lookUp` finds them: in that verse, in
+ *    the cited source, anywhere in the Bible and in the library.
  * 2. Words in print stand in “double” marks, and behind them who says them and where, whatever the answer says:
  *    ‹Jesus, John 10:9 KJV›. What is given as somebody's and is nowhere says so. Terms, titles and what is said in
  *    a story stand in ‘single’ marks.
- * 3. `printBelow` sets the verses that the paragraph names, or retells from a passage, below it, and the print around
+ * 3. There are more ways to set a saying than anybody can list. So whatever may be given as a man's words, and isn't in
+ *    print, has a note that it is in no text here as his (`unmarked/unquotedMen`).
+ * 4. `printBelow` sets the verses that the paragraph names, or retells from a passage, below it, and the print around
  *    its quotations: so whoever changes a verse or cuts a sentence off is seen to.
  */
 import type { AssistantSource } from '@contract/assistantService';
+import type { AddSource } from './books/sourceNames';
 import { createParagraphChecker } from './checkParagraph';
-import { createAnswerCleaner } from './cleanAnswer';
 import type { PrintedTexts } from './printedTexts';
-import { awaitsKey, hasKey, withUsualGaps } from './quizzes';
-import type { AddSource } from './sourceNames';
+import { createAnswerCleaner } from './reading/cleanAnswer';
+import { awaitsKey, hasKey, withUsualGaps } from './reading/quizzes';
 
 /** Where an answer breaks off: nobody can look it up. */
 const HALF_WORD = /\s\S*[\p{L}\p{N}]$/u;

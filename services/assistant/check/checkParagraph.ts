@@ -9,26 +9,31 @@ import {
 import { NUMBERED_BOOK } from '@core/bible/references/bookNames';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeRegExp } from '@core/text/escapeRegExp';
-import { isHeading } from './answerSentences';
+import { createRetoldVerses } from './bible/retoldVerses';
+import { openingOf } from './bible/speechOpening';
+import type { AddSource } from './books/sourceNames';
+import { FEWEST_OF_NOBODY, type Finding, NOT_LOOKED_UP, NOWHERE } from './finding';
+import { createLookUp } from './lookUp';
+import { type Checked, createPrintBelow, isFile } from './printBelow';
+import type { PrintedTexts } from './printedTexts';
+import { isHeading } from './reading/answerSentences';
 import {
   asProse,
   asQuotation,
   isBlockQuotation,
   isStanza,
   readBlockQuotation,
-} from './blockQuotations';
-import { withoutClaims } from './claimedChecks';
-import { FEWEST_OF_NOBODY, type Finding, NOT_LOOKED_UP, NOWHERE } from './finding';
-import { createHiddenReferences, hasText, REFERENCES, VERSION } from './hiddenReferences';
-import { createLookUp } from './lookUp';
-import type { PassageWords } from './passageLines';
-import { type Checked, createPrintBelow, isFile } from './printBelow';
-import { quotePrint } from './printedAround';
-import type { PrintedTexts } from './printedTexts';
-import { countWords } from './printedWords';
-import { answersTo, fillGap, hasGap, withoutHints } from './quizzes';
-import { IS_OPEN, inOwnMarks, inPrintMarks, QUOTATIONS, withUsualMarks } from './quotationMarks';
-import { createRetoldVerses } from './retoldVerses';
+} from './reading/blockQuotations';
+import { withoutClaims } from './reading/claimedChecks';
+import { createHiddenReferences, hasText, REFERENCES, VERSION } from './reading/hiddenReferences';
+import { answersTo, fillGap, hasGap, withoutHints } from './reading/quizzes';
+import {
+  IS_OPEN,
+  inOwnMarks,
+  inPrintMarks,
+  QUOTATIONS,
+  withUsualMarks,
+} from './reading/quotationMarks';
 import {
   insertNote,
   marksOfOpen,
@@ -36,14 +41,15 @@ import {
   numbersIn,
   readMarks,
   withoutMarks,
-} from './sourceMarks';
-import type { AddSource } from './sourceNames';
-import { openingOf } from './speechOpening';
-import { readSurroundings } from './surroundings';
-import { createBookMarker } from './unmarkedBooks';
-import { createUnmarkedChecker } from './unmarkedVerses';
-import { createUnquotedMen } from './unquotedMen';
-import { checkReferences } from './writtenReferences';
+} from './reading/sourceMarks';
+import { readSurroundings } from './reading/surroundings';
+import { checkReferences } from './reading/writtenReferences';
+import type { PassageWords } from './unmarked/passageLines';
+import { createBookMarker } from './unmarked/unmarkedBooks';
+import { createUnmarkedChecker } from './unmarked/unmarkedVerses';
+import { createUnquotedMen } from './unmarked/unquotedMen';
+import { quotePrint } from './words/printedAround';
+import { countWords } from './words/printedWords';
 
 const FENCE = /^\s*```.*\n?/gm;
 const MARKS_BESIDE = /^(?:\s*\[\d+\])+/;

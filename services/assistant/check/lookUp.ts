@@ -5,9 +5,12 @@
 import { type AssistantSource, hasDoubt, lookedUp } from '@contract/assistantService';
 import { namesOtherVersion, versionNamedIn } from '@core/search/namedVersion';
 import { WAS_SAID } from '@core/text/sayingVerbs';
-import { createBibleLookUp } from './bibleLookUp';
-import { createBookLookUp } from './bookLookUp';
-import { hangsOn, isClaim, isCutBeforeNot, isTornFromNot, LONGEST_COMMAND } from './cutOff';
+import { createBibleLookUp } from './bible/bibleLookUp';
+import { nameOf, spanOf } from './bible/verseLookUp';
+import { createBookLookUp } from './books/bookLookUp';
+import { createGlossLookUp } from './books/glosses';
+import { createKnownNames } from './books/knownNames';
+import { type AddSource, looksLikeTitle } from './books/sourceNames';
 import {
   FEWEST_OF_NOBODY,
   FEWEST_OF_SENTENCE,
@@ -17,22 +20,9 @@ import {
   NOWHERE,
   OWN_WORDS,
 } from './finding';
-import { changedGaps } from './gaps';
-import { createGlossLookUp } from './glosses';
-import { createKnownNames } from './knownNames';
-import { heSays, OWNER } from './menAround';
-import { type Name, namesOf, withoutMentioned } from './names';
 import type { PrintedTexts } from './printedTexts';
-import {
-  ADDRESS,
-  beginsThere,
-  countWords,
-  hasNot,
-  isQuotedFrom,
-  isSentence,
-  textsAround,
-  withTurningWords,
-} from './printedWords';
+import { heSays, OWNER } from './reading/menAround';
+import { type Name, namesOf, withoutMentioned } from './reading/names';
 import {
   asksForMeanings,
   callsTexts,
@@ -49,10 +39,20 @@ import {
   saysVerseHas,
   tellsOfSongs,
   theManSaid,
-} from './quotingSentence';
-import { type AddSource, looksLikeTitle } from './sourceNames';
-import type { QuotedWords } from './surroundings';
-import { nameOf, spanOf } from './verseLookUp';
+} from './reading/quotingSentence';
+import type { QuotedWords } from './reading/surroundings';
+import { hangsOn, isClaim, isCutBeforeNot, isTornFromNot, LONGEST_COMMAND } from './words/cutOff';
+import { changedGaps } from './words/gaps';
+import {
+  ADDRESS,
+  beginsThere,
+  countWords,
+  hasNot,
+  isQuotedFrom,
+  isSentence,
+  textsAround,
+  withTurningWords,
+} from './words/printedWords';
 
 /** What the Vulgate or Luther's Bible hasn't: nobody looks into these. */
 const HAS_ENGLISH =

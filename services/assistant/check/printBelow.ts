@@ -6,19 +6,24 @@ import { VERSION_IDS } from '@core/bible/versions';
 import { versionNamedIn } from '@core/search/namedVersion';
 import { plainWords } from '@core/text/plainWords';
 import type { Bible } from '../../content/followBible';
-import { isItem, isRow } from './answerSentences';
-import { type createHiddenReferences, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
-import { quotePrint } from './printedAround';
+import { createRetoldVerses } from './bible/retoldVerses';
+import { eachVerseOf, inVersion, nameOf, type Place, spanOf } from './bible/verseLookUp';
+import { isItem, isRow } from './reading/answerSentences';
+import {
+  type createHiddenReferences,
+  REFERENCE,
+  REFERENCES,
+  VERSION,
+} from './reading/hiddenReferences';
+import { hasGap, hasKey } from './reading/quizzes';
+import { quotePrint } from './words/printedAround';
 import {
   countWords,
   isQuotedFrom,
   piecesOf,
   textAround,
   withoutVerseNumbers,
-} from './printedWords';
-import { hasGap, hasKey } from './quizzes';
-import { createRetoldVerses } from './retoldVerses';
-import { eachVerseOf, inVersion, nameOf, type Place, spanOf } from './verseLookUp';
+} from './words/printedWords';
 
 /** A longer passage is there to be read, unless it stands alone behind its text. */
 const [MOST_VERSES, MOST_OF_TEXT] = [3, 8];

@@ -21,8 +21,8 @@ import {
 } from '@core/search/spellNumbers';
 import { plainWords } from '@core/text/plainWords';
 import { cutAtSpans, endOf, type Span, spanOf, textOf } from '@core/text/spans';
-import type { Bible } from '../../content/followBible';
-import { NO_VERSE } from './finding';
+import type { Bible } from '../../../content/followBible';
+import { NO_VERSE } from '../finding';
 
 const FIRST = 0xe000;
 /** For patterns: that character, and several of them. */

@@ -2,7 +2,7 @@
 import { plainWords } from '@core/text/plainWords';
 import { withoutSpeakersWithin } from '@core/text/quotations';
 import { endOf, type Span, spanOf, textOf } from '@core/text/spans';
-import { spelledAlike } from '../../content/spelledAlike';
+import { spelledAlike } from '../../../content/spelledAlike';
 
 /** Also a gap that is to be filled in, and what is added in brackets. */
 const OMISSION = /…|_{2,}|\.{3,}|\.(?:\s\.){2,}|\[[^\]]*\]/;

@@ -1,8 +1,9 @@
 /** Paragraphs that are set as quotations: with ">" before each line, or signed on the last one. */
+
+import { countWords } from '../words/printedWords';
 import { isItem } from './answerSentences';
 import { hasText, REFERENCE, REFERENCES, VERSION } from './hiddenReferences';
 import { NAME } from './names';
-import { countWords } from './printedWords';
 import { tellsOfSongs } from './quotingSentence';
 
 /** "Tip: read it aloud", set as a quotation */

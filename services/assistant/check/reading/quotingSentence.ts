@@ -1,8 +1,8 @@
 /** What the sentence around quoted words tells of them: some need be in no print. “” stands in their place. */
 import { HAS_SAID, SAYS, TO_SAY } from '@core/text/sayingVerbs';
+import { hasNot } from '../words/printedWords';
 import { REFERENCE } from './hiddenReferences';
 import type { Name } from './names';
-import { hasNot } from './printedWords';
 import { isTrueOrFalse } from './quizzes';
 import type { QuotedWords } from './surroundings';
 

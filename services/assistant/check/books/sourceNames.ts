@@ -3,7 +3,7 @@ import type { AssistantSource } from '@contract/assistantService';
 import { asSpoken } from '@core/bible/references/scriptureRef';
 import { pageLabel } from '@core/books/text/printedPages';
 import { plainWords } from '@core/text/plainWords';
-import type { PrintedTexts } from './printedTexts';
+import type { PrintedTexts } from '../printedTexts';
 
 export type Source = Omit<AssistantSource, 'n' | 'kind'> &
   Partial<Pick<AssistantSource, 'n' | 'kind'>>;

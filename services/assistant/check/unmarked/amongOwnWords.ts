@@ -7,9 +7,9 @@
  */
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import { type Span, spanOf } from '@core/text/spans';
-import { sharedTelling } from './likeness';
-import { NAME } from './names';
-import { countWords, isAtStart, isQuotedFrom, textAround } from './printedWords';
+import { NAME } from '../reading/names';
+import { sharedTelling } from '../words/likeness';
+import { countWords, isAtStart, isQuotedFrom, textAround } from '../words/printedWords';
 
 const CLAUSE = /\S(?:[^,;:.!?—–]|[,;:.!?](?!\s))*[,;:.!?—–]?/gu;
 /** "He thought", "Earlier he had said", "the father pleaded", "said Ruth to her", but not "would God I had died" */

@@ -1,15 +1,15 @@
 /** Finds what a paragraph has from books without quotation marks, though nothing may lead up to it. */
 import { textOf } from '@core/text/spans';
-import { FEWEST_OF_STORY, type Finding, OWN_WORDS } from './finding';
-import type { createHiddenReferences } from './hiddenReferences';
-import type { createLookUp } from './lookUp';
+import { looksLikeTitle } from '../books/sourceNames';
+import { FEWEST_OF_STORY, type Finding, OWN_WORDS } from '../finding';
+import type { createLookUp } from '../lookUp';
+import type { PrintedTexts } from '../printedTexts';
+import type { createHiddenReferences } from '../reading/hiddenReferences';
+import { namesLexicon } from '../reading/quotingSentence';
+import type { readSurroundings } from '../reading/surroundings';
+import { countWords } from '../words/printedWords';
 import type { PassageWords } from './passageLines';
 import { findPrintedRuns } from './printedRuns';
-import type { PrintedTexts } from './printedTexts';
-import { countWords } from './printedWords';
-import { namesLexicon } from './quotingSentence';
-import { looksLikeTitle } from './sourceNames';
-import type { readSurroundings } from './surroundings';
 
 interface Tools
   extends Pick<PrintedTexts, 'bible' | 'library'>,

@@ -3,9 +3,9 @@ import { asSpoken, type Citation, formatScriptureRef } from '@core/bible/referen
 import { getVersionInfo, VERSION_IDS } from '@core/bible/versions';
 import { LAST_VERSE } from '@core/search/passages';
 import { splitSentences } from '@core/text/sentences';
-import type { Bible } from '../../content/followBible';
-import { isTornFromNot } from './cutOff';
-import { FEWEST_OF_SENTENCE, FEWEST_QUOTED } from './finding';
+import type { Bible } from '../../../content/followBible';
+import { FEWEST_OF_SENTENCE, FEWEST_QUOTED } from '../finding';
+import { isTornFromNot } from '../words/cutOff';
 import {
   countWords,
   hasShortPieces,
@@ -13,7 +13,7 @@ import {
   isSentence,
   piecesOf,
   withoutVerseNumbers,
-} from './printedWords';
+} from '../words/printedWords';
 
 /** Without a verse it is a whole chapter. */
 export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;

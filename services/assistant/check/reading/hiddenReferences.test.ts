@@ -3,7 +3,7 @@ import { books, ONE_CHAPTER_BOOKS } from '@core/bible/books';
 import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { spellNumbers } from '@core/search/spellNumbers';
 import { expect, test } from 'vitest';
-import { followBible } from '../../content/followBible';
+import { followBible } from '../../../content/followBible';
 import { createHiddenReferences } from './hiddenReferences';
 import { checkReferences } from './writtenReferences';
 

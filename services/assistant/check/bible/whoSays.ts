@@ -1,8 +1,8 @@
 /** Who says words in the Bible: whoever speaks there, or else who wrote them. */
 import type { SpokenPart } from '@contract/speakers';
-import type { Bible } from '../../content/followBible';
-import { sharedFamilies } from './likeness';
-import { countWords, textAround } from './printedWords';
+import type { Bible } from '../../../content/followBible';
+import { sharedFamilies } from '../words/likeness';
+import { countWords, textAround } from '../words/printedWords';
 import { createSpeechFinder } from './speechOf';
 import { eachVerseOf, type Place } from './verseLookUp';
 

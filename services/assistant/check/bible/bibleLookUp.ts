@@ -8,9 +8,7 @@ import { versionNamedIn } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
 import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
-import type { Bible } from '../../content/followBible';
-import { asCalledIn, isAmong } from './alsoCalled';
-import { isCutBeforeNot, isTornFromNot } from './cutOff';
+import type { Bible } from '../../../content/followBible';
 import {
   FEWEST_OF_NOBODY,
   FEWEST_OF_SENTENCE,
@@ -18,8 +16,12 @@ import {
   type Finding,
   NOWHERE,
   OWN_WORDS,
-} from './finding';
-import { REFERENCE } from './hiddenReferences';
+} from '../finding';
+import { REFERENCE } from '../reading/hiddenReferences';
+import { isNamed } from '../reading/names';
+import { saysIt } from '../reading/quotingSentence';
+import type { QuotedWords } from '../reading/surroundings';
+import { isCutBeforeNot, isTornFromNot } from '../words/cutOff';
 import {
   countTelling,
   hasOtherWord,
@@ -38,9 +40,8 @@ import {
   sharedTelling,
   weightInOrder,
   withoutPersons,
-} from './likeness';
-import { isNamed } from './names';
-import { quotePrint } from './printedAround';
+} from '../words/likeness';
+import { quotePrint } from '../words/printedAround';
 import {
   countWords,
   isClause,
@@ -49,10 +50,9 @@ import {
   piecesOf,
   textsAround,
   withoutVerseNumbers,
-} from './printedWords';
-import { saysIt } from './quotingSentence';
+} from '../words/printedWords';
+import { asCalledIn, isAmong } from './alsoCalled';
 import { createRetoldVerses } from './retoldVerses';
-import type { QuotedWords } from './surroundings';
 import {
   createVerseLookUp,
   eachVerseOf,

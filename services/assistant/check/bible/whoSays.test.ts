@@ -1,7 +1,7 @@
 import { hasContent } from '@content/checks/hasContent';
 import { SPEAKERS_FILE } from '@contract/speakers';
 import { expect, test } from 'vitest';
-import { followBible } from '../../content/followBible';
+import { followBible } from '../../../content/followBible';
 import { createSpeakers } from './whoSays';
 
 const { whoSays } = createSpeakers(followBible('build/content'));

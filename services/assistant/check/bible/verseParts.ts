@@ -5,9 +5,9 @@
  *     Ye shall not surely die:   For God doth know that in the day …
  */
 import { plainWords } from '@core/text/plainWords';
-import { spelledAlike } from '../../content/spelledAlike';
-import { isTurned } from './likeness';
-import { countWords, isQuotedFrom } from './printedWords';
+import { spelledAlike } from '../../../content/spelledAlike';
+import { isTurned } from '../words/likeness';
+import { countWords, isQuotedFrom } from '../words/printedWords';
 
 /** What of a quotation belongs to a verse; -1 if it is like none. */
 export interface VersePart {

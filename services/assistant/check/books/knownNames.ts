@@ -3,8 +3,8 @@ import { books } from '@core/bible/books';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
 import { HAS_SAID } from '@core/text/sayingVerbs';
-import { isNamed, type Name, namesOf } from './names';
-import type { PrintedTexts } from './printedTexts';
+import type { PrintedTexts } from '../printedTexts';
+import { isNamed, type Name, namesOf } from '../reading/names';
 
 /** "As Bonhoeffer said" */
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);

@@ -1,6 +1,8 @@
 /** What a quotation may leave out right beside its words, so that they say something else. */
 import { capitalize } from '@core/text/capitalize';
-import { FEWEST_OF_SENTENCE, FEWEST_QUOTED } from './finding';
+import { FEWEST_OF_SENTENCE, FEWEST_QUOTED } from '../finding';
+import { isSupposed, saysIt } from '../reading/quotingSentence';
+import type { QuotedWords } from '../reading/surroundings';
 import {
   countWords,
   hasNot,
@@ -9,8 +11,6 @@ import {
   type TextAround,
   textsAround,
 } from './printedWords';
-import { isSupposed, saysIt } from './quotingSentence';
-import type { QuotedWords } from './surroundings';
 
 const FEWEST_TORN = 3;
 const NOT_BEFORE = new RegExp(

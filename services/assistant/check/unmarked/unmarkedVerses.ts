@@ -5,20 +5,20 @@
 import { lookedUp } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { endOf } from '@core/text/spans';
-import type { Bible } from '../../content/followBible';
+import type { Bible } from '../../../content/followBible';
+import { nameOf, spanOf } from '../bible/verseLookUp';
+import { FEWEST_QUOTED, type Finding, OWN_WORDS } from '../finding';
+import type { createLookUp } from '../lookUp';
+import { IS_OLD, isHeading, isRow, LEAD, type Part, partsOf } from '../reading/answerSentences';
+import { type createHiddenReferences, hasText, REFERENCE } from '../reading/hiddenReferences';
+import { passageNamer } from '../reading/namedPassage';
+import { hasGap, withoutHints, withoutKey, withoutLetters } from '../reading/quizzes';
+import { HAS_QUOTATION_MARK } from '../reading/quotationMarks';
+import type { readSurroundings } from '../reading/surroundings';
+import { sharesRun } from '../words/likeness';
+import { countWords, isClause } from '../words/printedWords';
 import { findAmongOwn, withoutInterruption } from './amongOwnWords';
-import { IS_OLD, isHeading, isRow, LEAD, type Part, partsOf } from './answerSentences';
-import { FEWEST_QUOTED, type Finding, OWN_WORDS } from './finding';
-import { type createHiddenReferences, hasText, REFERENCE } from './hiddenReferences';
-import { sharesRun } from './likeness';
-import type { createLookUp } from './lookUp';
-import { passageNamer } from './namedPassage';
 import { findInLine, type PassageWords, spansOf } from './passageLines';
-import { countWords, isClause } from './printedWords';
-import { hasGap, withoutHints, withoutKey, withoutLetters } from './quizzes';
-import { HAS_QUOTATION_MARK } from './quotationMarks';
-import type { readSurroundings } from './surroundings';
-import { nameOf, spanOf } from './verseLookUp';
 
 interface Paragraph {
   text: string;

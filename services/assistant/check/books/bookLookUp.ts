@@ -1,19 +1,19 @@
 /** Finds quoted words in the books of the library, in debates and in lexicons. */
 import { type AssistantSource, lookedUp } from '@contract/assistantService';
 import { splitSentences } from '@core/text/sentences';
-import { toSource } from '../sources';
-import { isTornFromNot } from './cutOff';
-import { FEWEST_OF_SENTENCE, FEWEST_QUOTED, type Finding } from './finding';
+import { toSource } from '../../sources';
+import { nameOf } from '../bible/verseLookUp';
+import { FEWEST_OF_SENTENCE, FEWEST_QUOTED, type Finding } from '../finding';
+import type { PrintedTexts } from '../printedTexts';
+import type { Name } from '../reading/names';
+import { tellsOfSongs } from '../reading/quotingSentence';
+import type { QuotedWords } from '../reading/surroundings';
+import { isTornFromNot } from '../words/cutOff';
+import { hasOtherWord, isNearly, isTurned, sentenceLike } from '../words/likeness';
+import { quotePrint } from '../words/printedAround';
+import { countWords, isQuotedFrom, piecesOf } from '../words/printedWords';
 import { type createKnownNames, HOW_NAMED } from './knownNames';
-import { hasOtherWord, isNearly, isTurned, sentenceLike } from './likeness';
-import type { Name } from './names';
-import { quotePrint } from './printedAround';
-import type { PrintedTexts } from './printedTexts';
-import { countWords, isQuotedFrom, piecesOf } from './printedWords';
-import { tellsOfSongs } from './quotingSentence';
 import { type AddSource, createSourceNames, type Source } from './sourceNames';
-import type { QuotedWords } from './surroundings';
-import { nameOf } from './verseLookUp';
 import { createWhoseWords } from './whoseWords';
 
 /** Fewer than these have no halves that tell anything, and the fewest have no other part. */

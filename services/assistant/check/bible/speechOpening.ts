@@ -1,8 +1,8 @@
 /** To whom somebody speaks, the verse that is quoted may not tell: "And to the angel of the church in Philadelphia write". */
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { plainWords } from '@core/text/plainWords';
-import type { Bible } from '../../content/followBible';
-import { isNamed, type Name } from './names';
+import type { Bible } from '../../../content/followBible';
+import { isNamed, type Name } from '../reading/names';
 import type { Place } from './verseLookUp';
 
 /** But not "Verily I say unto you" */

@@ -1,6 +1,6 @@
 import { sentenceStarts } from '@core/text/sentences';
+import { GOES_ON, isAtStart, isQuotedFrom, isSentence, textAround } from '../words/printedWords';
 import { REFERENCE, VERSION } from './hiddenReferences';
-import { GOES_ON, isAtStart, isQuotedFrom, isSentence, textAround } from './printedWords';
 
 /** What a reader takes for quotation marks, and what stands in them. */
 const OTHER_MARKS: [RegExp, string][] = [

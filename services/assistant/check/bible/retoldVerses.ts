@@ -2,10 +2,10 @@
 import { withoutNotes } from '@contract/assistantService';
 import { books } from '@core/bible/books';
 import { splitSentences } from '@core/text/sentences';
-import type { Bible } from '../../content/followBible';
-import { isRow, LEAD } from './answerSentences';
-import { REFERENCE } from './hiddenReferences';
-import { likenessNear, tellingOf } from './likeness';
+import type { Bible } from '../../../content/followBible';
+import { isRow, LEAD } from '../reading/answerSentences';
+import { REFERENCE } from '../reading/hiddenReferences';
+import { likenessNear, tellingOf } from '../words/likeness';
 import { eachVerseOf, nameOf, type Place } from './verseLookUp';
 
 /** The others have hardly a word that neither of these has. */

@@ -2,10 +2,10 @@
 import type { SpokenPart } from '@contract/speakers';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import { endOf, type Span } from '@core/text/spans';
-import type { Bible } from '../../content/followBible';
+import type { Bible } from '../../../content/followBible';
+import { sharedFamilies } from '../words/likeness';
+import { isQuotedFrom, textsAround } from '../words/printedWords';
 import { createPartFinder, type FoundPart, SAYS_THERE } from './inOtherVersion';
-import { sharedFamilies } from './likeness';
-import { isQuotedFrom, textsAround } from './printedWords';
 import { eachVerseOf, nameOf, type Place, spanOf } from './verseLookUp';
 
 /** The speeches of a passage, and what stands within one that others tell: “Yes,” he said, “I will” */

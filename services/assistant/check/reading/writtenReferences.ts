@@ -11,8 +11,8 @@ import {
   spanOf,
   textOf,
 } from '@core/text/spans';
-import type { Bible } from '../../content/followBible';
-import { NO_VERSE } from './finding';
+import type { Bible } from '../../../content/followBible';
+import { NO_VERSE } from '../finding';
 import { withPlainNumbers } from './hiddenReferences';
 import { insertNote } from './sourceMarks';
 

@@ -6,16 +6,16 @@ import { plainWords } from '@core/text/plainWords';
 import { HAS_SAID } from '@core/text/sayingVerbs';
 import { splitSentences } from '@core/text/sentences';
 import { textOf } from '@core/text/spans';
-import type { PassageRow } from '../../search/passages';
-import { ownWords, quotationsIn } from '../../search/quotedParts';
-import { FEWEST_OF_NOBODY } from './finding';
+import type { PassageRow } from '../../../search/passages';
+import { ownWords, quotationsIn } from '../../../search/quotedParts';
+import { FEWEST_OF_NOBODY } from '../finding';
+import type { PrintedTexts } from '../printedTexts';
+import { isNamed, NAME, type Name, withoutMentioned } from '../reading/names';
+import type { QuotedWords } from '../reading/surroundings';
+import { HE_SAYS, printedAround } from '../words/printedAround';
+import { countWords, isQuotedFrom, textAround } from '../words/printedWords';
 import type { createKnownNames } from './knownNames';
-import { isNamed, NAME, type Name, withoutMentioned } from './names';
-import { HE_SAYS, printedAround } from './printedAround';
-import type { PrintedTexts } from './printedTexts';
-import { countWords, isQuotedFrom, textAround } from './printedWords';
 import type { Source } from './sourceNames';
-import type { QuotedWords } from './surroundings';
 
 /** "And in another place he says —" */
 const LEADS_ON = /[:—–-]\W*$/;

@@ -2,10 +2,10 @@
 import { hasDoubt, lookedUp } from '@contract/assistantService';
 import { plainWords } from '@core/text/plainWords';
 import { endOf, spanOf } from '@core/text/spans';
+import { FEWEST_OF_SENTENCE, type Finding } from '../finding';
+import { countWords, isQuotedFrom } from '../words/printedWords';
 import { cellsOf, isItem, isRow } from './answerSentences';
-import { FEWEST_OF_SENTENCE, type Finding } from './finding';
 import { hasText, REFERENCE } from './hiddenReferences';
-import { countWords, isQuotedFrom } from './printedWords';
 import type { Context } from './sentenceAround';
 
 /** But neither a line to write on, around a sentence or behind "Name:", nor "__Romans 8__", in bold */

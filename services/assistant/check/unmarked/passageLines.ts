@@ -8,10 +8,10 @@
  */
 
 import { plainWords } from '@core/text/plainWords';
-import { CUE } from './answerSentences';
-import type { Finding } from './finding';
-import { sharedFamilies } from './likeness';
-import { countWords, isClause } from './printedWords';
+import type { Finding } from '../finding';
+import { CUE } from '../reading/answerSentences';
+import { sharedFamilies } from '../words/likeness';
+import { countWords, isClause } from '../words/printedWords';
 
 export interface PassageWords {
   from: number;

@@ -1,9 +1,9 @@
 /** Whether quoted words are said in a story, or another piece, that an answer makes up: no print need have them. */
 import { HAS_SAID } from '@core/text/sayingVerbs';
+import { FEWEST_OF_STORY } from '../finding';
+import { countWords } from '../words/printedWords';
 import { SENTENCE_START } from './answerSentences';
-import { FEWEST_OF_STORY } from './finding';
 import { isNamed, NAME, type Name } from './names';
-import { countWords } from './printedWords';
 import { namesBible, saysIt } from './quotingSentence';
 import { type Context, QUOTATION, type SentenceAround, tellsOfSomebody } from './sentenceAround';
 

@@ -5,13 +5,21 @@
 import { lookedUp } from '@contract/assistantService';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
-import { cellsOf, IS_OLD, isHeading, isItem, isRow, LEAD, partsOf } from './answerSentences';
-import type { KnownMen } from './madeUp';
-import { NAME, type Name, withoutMentioned } from './names';
-import type { PrintedTexts } from './printedTexts';
-import { countWords } from './printedWords';
-import { insertNote } from './sourceMarks';
-import { looksLikeTitle } from './sourceNames';
+import { looksLikeTitle } from '../books/sourceNames';
+import type { PrintedTexts } from '../printedTexts';
+import {
+  cellsOf,
+  IS_OLD,
+  isHeading,
+  isItem,
+  isRow,
+  LEAD,
+  partsOf,
+} from '../reading/answerSentences';
+import type { KnownMen } from '../reading/madeUp';
+import { NAME, type Name, withoutMentioned } from '../reading/names';
+import { insertNote } from '../reading/sourceMarks';
+import { countWords } from '../words/printedWords';
 
 /** "Luther taught that", "Wesley said the hills", "as Calvin has it", "a line from Ryle", "So begins the Creed" */
 const GIVES_WORDS = new RegExp(

@@ -1,14 +1,14 @@
 /** Compares the meaning that an answer gives for a Greek or Hebrew word with the lexicons' articles on that word. */
 import { lookedUp } from '@contract/assistantService';
-import type { LexiconArticle } from '../../content/followLexicons';
-import { FEWEST_QUOTED, type Finding, NOWHERE, OWN_WORDS } from './finding';
-import { lacksWordsOf } from './likeness';
-import { printedAround, quotePrint } from './printedAround';
-import type { PrintedTexts } from './printedTexts';
-import { countWords, isQuotedFrom, textsAround } from './printedWords';
-import { asksForMeanings, lexiconsIn, namesLexicon } from './quotingSentence';
+import type { LexiconArticle } from '../../../content/followLexicons';
+import { FEWEST_QUOTED, type Finding, NOWHERE, OWN_WORDS } from '../finding';
+import type { PrintedTexts } from '../printedTexts';
+import { asksForMeanings, lexiconsIn, namesLexicon } from '../reading/quotingSentence';
+import type { QuotedWords } from '../reading/surroundings';
+import { lacksWordsOf } from '../words/likeness';
+import { printedAround, quotePrint } from '../words/printedAround';
+import { countWords, isQuotedFrom, textsAround } from '../words/printedWords';
 import { type AddSource, createSourceNames, type Source } from './sourceNames';
-import type { QuotedWords } from './surroundings';
 
 /** An English word is in more books of the Bible. */
 const FEWEST_OF_ENGLISH = 3;
