@@ -12,7 +12,7 @@ import { escapeRegExp } from '@core/text/escapeRegExp';
 import { createRetoldVerses } from './bible/retoldVerses';
 import { openingOf } from './bible/speechOpening';
 import type { AddSource } from './books/sourceNames';
-import { FEWEST_OF_NOBODY, type Finding, NOT_LOOKED_UP, NOWHERE } from './finding';
+import { FEWEST_OF_NOBODY, FEWEST_OF_STORY, type Finding, NOT_LOOKED_UP, NOWHERE } from './finding';
 import { createLookUp } from './lookUp';
 import { type Checked, createPrintBelow, isFile } from './printBelow';
 import type { PrintedTexts } from './printedTexts';
@@ -51,6 +51,10 @@ import { createUnquotedMen } from './unmarked/unquotedMen';
 import { quotePrint } from './words/printedAround';
 import { countWords } from './words/printedWords';
 
+const NAMES_VERSE = /\d:\d/;
+const LONG_SPEECH = /["“]((?=[^"“”]{100})[^"“”]*)["”]/g;
+/** "He promised, 'I will never leave thee'", but not "God's people's" */
+const QUOTED_INSIDE = /(?<=[\s(])['‘](\p{L}(?:[^'‘’]|['’](?=\p{L})){12,})['’](?!\p{L})/gu;
 const FENCE = /^\s*```.*\n?/gm;
 const MARKS_BESIDE = /^(?:\s*\[\d+\])+/;
 export function createParagraphChecker(
@@ -145,15 +149,33 @@ export function createParagraphChecker(
   }
 
   function prepare(paragraph: string, above: string): string {
-    const usual = withUsualMarks(withoutClaims(withoutPrintBelow(paragraph)));
+    const usual = withInnerMarks(withUsualMarks(withoutClaims(withoutPrintBelow(paragraph))));
     const text = nameSources(IS_OPEN.test(above) ? usual : withoutLoneEnds(usual), sources);
     const verses = inVerses(text.replace(DOTTED_VERSE, ':'));
     return hide(checkReferences(verses, texts.bible)).replace(IN_SQUARE_BRACKETS, '($1)');
   }
 
+  /** “Friends, Paul says, ‘Rejoice’ …”: in a speech that the answer drafts, only what that quotes is looked up. */
+  function withInnerMarks(text: string): string {
+    if (NAMES_VERSE.test(text)) return text;
+    return text.replace(LONG_SPEECH, (all, words: string) => {
+      const start = words.split(/\s+/).slice(0, FEWEST_OF_STORY).join(' ');
+      const isPrint = texts.library.isPrinted(start) || texts.bible.booksWith(start).length > 0;
+      const inner = words.replace(QUOTED_INSIDE, '“$1”');
+      return isPrint || inner === words ? all : `‘${inner}’`;
+    });
+  }
+
   function checkBlockQuotation(text: string): string {
     const plain = asProse(text);
-    if (/["“‘]/.test(plain)) {
+    // A passage may quote others, as sermons do.
+    const own = plain.replace(/["“][^"“”]*["”]|\n\s*[—–(].*/g, '');
+    const isOfOne =
+      plain !== text &&
+      countWords(own) >= FEWEST_OF_STORY &&
+      !own.includes(':') &&
+      refsIn(previous + text).length === 0;
+    if (/["“‘]/.test(plain) && !isOfOne) {
       const checked = QUOTATIONS.reduce(checkQuotationsIn, plain);
       // In a reading, what nobody says is the verse's, too.
       const whole = checkUnmarked(checked);
@@ -176,8 +198,8 @@ export function createParagraphChecker(
     const [end = ''] = /\s*$/.exec(plain) ?? [];
     const marked = `“${words.trim()}”`;
     // Its marks tell which words a note speaks of.
-    const own = worst?.note && plain !== text ? inOwnMarks(marked) : words.trimEnd();
-    const quoted = worst?.isPrinted ? inPrintMarks(marked, worst.print) : own;
+    const unprinted = worst?.note && plain !== text ? inOwnMarks(marked) : words.trimEnd();
+    const quoted = worst?.isPrinted ? inPrintMarks(marked, worst.print) : unprinted;
     const shown = [quoted, worst?.note].filter(Boolean).join(' ');
     for (const it of found) quotations.push({ shown, around: it.around });
     const checked = `${lead}${shown}${origin.trimEnd()}${end}`;

@@ -896,7 +896,7 @@ const PLACES: [Written, string[]][] = [
   // Each of the sayings that a speech quotes
   [
     'The pastor told us, “Hear Jesus: ‘Blessed are the rich {Matthew 5:3 KJV 4-11}.’ And hear Paul: ‘{1 Thessalonians 5:17 KJV 0-3}.’”',
-    ['worded otherwise in Matthew 5:3'],
+    ['worded otherwise in Matthew 5:3', 'in Paul’s letter, 1 Thessalonians 5:17 KJV'],
   ],
   // The same speaker goes on; another version's words, which a writer has; and each verse of one line.
   [

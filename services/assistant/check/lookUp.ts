@@ -198,9 +198,8 @@ export function createLookUp(
     const asked = /\b[a-d]\)\s/.test(rest) ? lead : quoted.ownClause;
     const namesSomebody = names.personsIn(withoutMentioned(asked)).length > 0;
     if (!quoted.isAnswered && isQuiz(quoted, namesSomebody)) {
-      const { note } =
-        inNamedVerse(quotation) ?? inBible(quotation) ?? inLibrary(quotation) ?? OWN_WORDS;
-      return { isPrinted: true, answer: note };
+      const found = inNamedVerse(quotation) ?? inBible(quotation) ?? inLibrary(quotation);
+      if (found?.note) return { isPrinted: true, answer: found.note };
     }
     const isOfLexicon =
       (namesLexicon(quoted.fullClause) || asksForMeanings(quoted.context)) &&

@@ -81,7 +81,7 @@ export function createPrintBelow(
   { show, refsIn, likelyRefsIn }: ReturnType<typeof createHiddenReferences>,
   asked: string,
 ) {
-  const printVerses = createVersePrinter(bible);
+  const printVerses = createVersePrinter(bible, asked);
   const { versesRetoldIn } = createRetoldVerses(bible);
   /** The last paragraph as it is shown */
   let last = '';
@@ -252,7 +252,7 @@ function isWithin(print: string, other: string): boolean {
   );
 }
 
-function createVersePrinter({ readVerse }: Bible) {
+function createVersePrinter({ readVerse }: Bible, asked: string) {
   /** The verses that a text names, but for those that it quotes. */
   return function printVerses(
     text: string,
@@ -285,7 +285,7 @@ function createVersePrinter({ readVerse }: Bible) {
   /** In the version that is quoted or named, or else the one that is more like the text. */
   function readLike(text: string, place: Place) {
     const own = new Set(pairsOf(text));
-    const named = versionNamedIn(withoutNotes(text));
+    const named = versionNamedIn(withoutNotes(text)) ?? versionNamedIn(asked);
     const likeness = ({ title, verse }: { title: string; verse: string }) => {
       const pairs = pairsOf(verse);
       const shared = pairs.filter((it) => own.has(it)).length / pairs.length;

@@ -47,10 +47,10 @@ export function spansOf(sentence: string): Span[] {
   const starts = [start, ...borders.map(({ 0: all, index }) => index + all.length)];
   const ends = [end, ...borders.map(({ index }) => index)];
   const between = starts.flatMap((from) => ends.map((to) => ({ from, to })));
-  const emphasized = [...sentence.matchAll(EMPHASIZED)].map((it) => ({
-    from: it.index,
-    to: it.index + it[0].length,
-  }));
+  // "**At the gate.**" is a heading.
+  const emphasized = [...sentence.matchAll(EMPHASIZED)]
+    .filter(([words]) => countWords(words) > FEWEST_OF_PART)
+    .map(({ 0: words, index }) => ({ from: index, to: index + words.length }));
   return [...between, ...emphasized]
     .map(({ from, to }) => ({ from, to, words: sentence.slice(from, to) }))
     .filter(({ from, to }) => 0 <= from && from < to)

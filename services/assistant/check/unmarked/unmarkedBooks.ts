@@ -43,9 +43,9 @@ export function createBookMarker({
   return {
     /** Whether so many words stand somewhere, whoever has them */
     isKnown: (text: string): boolean =>
-      findPrintedRuns(text, (words) => isOfBible(words) || isInBooks(words)).some(
-        (it) => countWords(textOf(text, it)) >= FEWEST_KNOWN,
-      ),
+      findPrintedRuns(text, (words) => isOfBible(words) || isInBooks(words))
+        .map((it) => textOf(text, it))
+        .some((words) => isOfBible(words) || countWords(words) >= FEWEST_KNOWN),
 
     hasPrint: (text: string): boolean =>
       /["“]/.test(text) || findPrintedRuns(text, isInBooks).length > 0,

@@ -113,6 +113,9 @@ export function createUnmarkedChecker({
         if (HAS_QUOTATION_MARK.test(sentence)) return sentence;
         const verse = findInNamed(part, isRow(line) ? '' : passageOf(line));
         if (!verse) return markVerse(sentence);
+        // "| Man shall not live by bread alone … | Deuteronomy 8:3 |", as Jesus has it
+        const exact = verse.found.isPrinted ? undefined : findVerseIn(sentence, FEWEST_OF_PART);
+        if (exact?.found.isPrinted) return mark(sentence, exact);
         return verse.found.isPrinted || isMisquoted(part, verse.found)
           ? mark(sentence, verse)
           : withVerseBelow(sentence, verse);

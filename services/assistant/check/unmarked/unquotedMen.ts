@@ -38,9 +38,9 @@ const TELLS_OF_WORDS = /\b(?:lines?|mottos?|quot\w+|remarks?|sayings?|words) (?:
 /** "Mercy is a ladder, writes Ames" */
 const IS_SAID_BEHIND = new RegExp(String.raw`\p{L}[,?!*_]+\s+${HAS_SAID}\s+(?=${NAME})`, 'u');
 /** "(Richard Hurd)", "— Luther, 1520", "**Ryle:**", a cell or a line with nothing but the name */
-const BEFORE_LABEL = /(?:^|[(—–|:>~·]|[.!?…]["”’)*_]*\s)(?:\P{L}|from |by |a sermon of )*$/u;
+const BEFORE_LABEL = /(?:^|[(—–|:>~·]|[.!?…]["”’)*_]*\s)(?:\P{L}|also |from |by |a sermon of )*$/u;
 const BEHIND_LABEL = /^[\s*_]*(?:$|[)|:—–·\n])/u;
-const IS_SIGNED = /[(—–~](?:\P{L}|from |by |a sermon of )*$/u;
+const IS_SIGNED = /[(—–~](?:\P{L}|also |from |by |a sermon of )*$/u;
 const INITIALS = /(?<!\p{L})(?:\p{Lu}\.)+$/u;
 const IS_PLACE = /\b(?:Chapel|Church|College|Hall|Road|School|Street)$/;
 /** "Luther’s", "Shorter Catechism. What" */
@@ -51,12 +51,16 @@ const LONGEST_LABEL = 4;
 const IN_ITALICS = /(?<!\*)\*(?!\*)[^*]+\*(?!\*)|_[^_]+_/g;
 const FEWEST_SAID = 4;
 const HE = /\b(?:he|she)\b/i;
+/** "His rule for them was simple: …" */
+const HIS_WORD =
+  /\b(?:his|her) (?:\p{Ll}+ )?(?:advice|answer|counsel|motto|prayer|reply|rule|saying|word|words)\b/iu;
 const LAST_WORDS = /\b(?:dying|final|last) words\b[^.]{0,30}\b(?:are|were)\b/i;
 /** What speaks of him is not said by him. */
 const TELLS_OF_HIM = /\b(?:he(?! (?:that|who)\b)|him(?! (?:that|who)\b)|his|she|her|hers)\b/i;
 const LEADS_ON = /:[\s*_]*$/;
 const LEADS_TO_WORDS =
   /\b(?:favou?rites|gems?|(?:one-?)?liners?|lines?|prayed|prayers?|prays|puts? it|quot\w+|said|says|sayings?|thoughts?|words|writes|wrote)\b/i;
+const IS_ITALIC = /^[^\p{L}*_]*[*_][^*_]+[*_][^\p{L}*_]*$/u;
 const IS_QUESTION = /\?[\s*_|]*$/;
 /** Who is named in the Bible is mostly told of, and speaks like this. */
 const IS_SPEECH = /\b(?:I|me|my|thou|thee|thy|thine|ye|you|your)\b/iu;
@@ -68,7 +72,7 @@ const END = /(?:\s*\[\d+\])+[.,;]?[\s*_|]*$|[\s|]*$/;
 /** "What does he say?", "Sayings on prayer" */
 const ASKS_FOR_WORDS = /\b(?:quot\w+|said|say|says|sayings?|words|wrote)\b/i;
 /** What is in print, and notes: they may have stops and lines of their own. */
-const PRINTED = /[“‘][^“”‹›]*[”’][\s*_.]*‹[^‹›]*›|“[^“”]*”|‹[^‹›]*›/g;
+const PRINTED = /["“‘][^“”‹›]*["”’][\s*_.]*‹[^‹›]*›|“[^“”]*”|‹[^‹›]*›/g;
 
 const hasLetter = (text: string) => /\p{L}/u.test(text);
 
@@ -128,6 +132,8 @@ export function createUnquotedMen(
 ) {
   /** Those who lead up to what follows */
   let above: string[] = [];
+  /** Or who may: "Moule has a picture for that:" */
+  let aboveItalics = '';
   /** Whom "he" may be */
   let last = '';
   /** Those of a table's columns */
@@ -150,9 +156,8 @@ export function createUnquotedMen(
       const name = speakerOf(pieces, at, isPrintNext);
       if (name === undefined || isKnown(pieces[at] ?? '')) continue;
       at = endOfSaying(pieces, at);
-      const whose = name && ` as ${name}’s words`;
       const piece = pieces[at] ?? '';
-      shown[at] = insertNote(piece, piece.search(END), lookedUp(`in no text here${whose}`));
+      shown[at] = insertNote(piece, piece.search(END), lookedUp(`in no text here${whose(name)}`));
     }
     return shown.join('');
   };
@@ -167,12 +172,17 @@ export function createUnquotedMen(
     if (!hasLetter(piece)) return undefined;
     const own = piece.replace(PRINTED, '');
     const earlier = last;
-    const he = HE.test(own) || LAST_WORDS.test(own) ? earlier : '';
-    const named = namesIn(own).findLast((it) => !it.isOwner && (isMan(it) || isNamedInBible(it)));
+    const he = [HE, LAST_WORDS, HIS_WORD].some((it) => it.test(own)) ? earlier : '';
+    // "Calvin trusted in Christ": he is still Calvin.
+    const isSubject = ({ index }: Named) => !/\p{L}{4}/u.test(own.slice(0, index));
+    const named = namesIn(own).findLast(
+      (it) => !it.isOwner && (isMan(it) || (isNamedInBible(it) && isSubject(it))),
+    );
     if (named) last = isMan(named) ? named.name : '';
     const behind = before;
     // What an answer says behind a list is its own.
-    const led = isItem(piece) || behind === '' ? above : [];
+    const isLed = (isItem(piece) || behind === '') && menIn(own).length === 0;
+    const led = isLed ? above : [];
     if (!isItem(piece)) above = [];
     if (own !== piece) {
       before = 'print';
@@ -187,9 +197,11 @@ export function createUnquotedMen(
       // "Ryle gives five reasons:"
       const men = LEADS_TO_WORDS.test(piece) ? [...menIn(piece), he].filter(Boolean) : [];
       above = isHeading(piece) && labels.length > 0 ? labels : men;
+      aboveItalics = menIn(piece)[0] ?? he;
       before = isHeading(piece) && IS_SENTENCE.test(piece) ? 'saying' : '';
       return undefined;
     }
+    const ledItalics = IS_ITALIC.test(piece) && behind === '' ? aboveItalics : '';
     const following = pieces.slice(at + 1).find(hasLetter);
     const isBesidePrint =
       behind === 'print' || (following ? following.search(PRINTED) >= 0 : isPrintNext);
@@ -202,7 +214,8 @@ export function createUnquotedMen(
       return undefined;
     }
     if (labels.length === 0 && countWords(piece) < FEWEST_SAID) return undefined;
-    if (isAmongQuotations(pieces, at) && !/[‘"]/.test(piece) && !isRetold(piece)) return '';
+    const isQuoted = !/[‘"?]/.test(piece) || HAS_OWN_QUOTATION.test(piece);
+    if (isQuoted && isAmongQuotations(pieces, at)) return '';
     before = IS_QUESTION.test(piece) ? 'question' : 'words';
     return (
       speakerIn(piece, he, isBesidePrint) ??
@@ -211,6 +224,7 @@ export function createUnquotedMen(
       before === 'question'
         ? undefined
         : led[0]) ??
+      (ledItalics || undefined) ??
       (isRow(piece) ? headOf(piece) : undefined) ??
       // “Son, thy sins are forgiven thee,” said the father
       (HAS_OWN_QUOTATION.test(piece) &&
@@ -231,15 +245,17 @@ export function createUnquotedMen(
     if (IS_TOLD_OF_OLD.test(text) && men.length === 0 && !isRetold(text)) return '';
     const [lead = ''] = LEAD.exec(text) ?? [];
     const words = text.slice(lead.length);
-    if (lead && countWords(words) >= FEWEST_SAID) {
+    // "To Ellen I would say: …"
+    if (lead && !/\bI\b/.test(lead) && countWords(words) >= FEWEST_SAID) {
       const speaker = namesIn(withoutMentioned(lead)).at(-1) ?? namesIn(lead)[0];
       if (speaker && (isMan(speaker) || (isSpoken(speaker, lead, words) && !isRetold(text))))
         return speaker.name;
       // "Thou hast said, …", in a prayer
       if (!speaker && HAST_SAID.test(lead)) return isRetold(words) ? undefined : '';
       if (!speaker && IS_QUOTATION.test(lead)) return last;
-      if (!speaker && HE.test(lead) && IS_SAID.test(lead))
-        return he || (/\[\d/.test(text) ? '' : undefined);
+      const isHis = HIS_WORD.test(lead) || (HE.test(lead) && IS_SAID.test(lead));
+      // Whom the answer means by "he" isn't certain.
+      if (!speaker && isHis) return he || /\[\d/.test(text) ? '' : undefined;
     }
     if (isSaidInItalics(text) && !isRetold(text)) return men[0] ?? he;
     // "He would have said"
@@ -252,8 +268,8 @@ export function createUnquotedMen(
       (TELLS_OF_WORDS.test(text) && !isBesidePrint);
     // "Organist: Mary Wells"
     if (men.length > 0)
-      return isGiven ? men[0] : LEADS_ON.test(lead) ? undefined : labelsIn(text)[0];
-    return isGiven && he && !isRetold(text) ? he : undefined;
+      return isGiven ? reported(text, men[0]) : LEADS_ON.test(lead) ? undefined : labelsIn(text)[0];
+    return isGiven && he && !isRetold(text) ? reported(text) : undefined;
   }
 
   /** "— C. H. Spurgeon, *Around the Wicket Gate*" */
@@ -274,7 +290,7 @@ export function createUnquotedMen(
   /** "I have sold him", in the column of Judas */
   function headOf(row: string): string | undefined {
     const head = heads[cellsOf(row).findIndex((it) => /\b(?:I|me|my)\b/.test(it))] ?? '';
-    return namesIn(head)[0]?.name;
+    return namesIn(head).length > 0 ? '' : undefined;
   }
 
   function namesIn(text: string): Named[] {
@@ -313,6 +329,17 @@ export function createUnquotedMen(
   }
 }
 
+/** What somebody is only reported to have said need not be his to the letter. */
+const REPORTED = 'word for word';
+function whose(name: string): string {
+  if (name === REPORTED) return ` ${REPORTED}`;
+  return name && ` as ${name}’s words`;
+}
+
+/** "Luther taught that", but not "as Luther has it, …" */
+const IS_REPORTED = /\b(?:he|how|she|that|they|why)\b/i;
+const reported = (text: string, name = '') => (IS_REPORTED.test(text) ? REPORTED : name);
+
 /** Each sentence, or a whole heading or row of a table */
 function piecesOf(text: string): string[] {
   const hidden = text.replace(
@@ -333,13 +360,20 @@ function piecesOf(text: string): string[] {
 
 /** "1. ", "**People:** " */
 const ENTRY = /^\s*(?:[-+•*]\s|\d+[.)]\s|[*_]*\p{Lu}[^:“”.!?\n]{0,30}:)/u;
-/** "2. Honour the king’s chariot.", where others beside it are nothing but verses */
+/**
+ * "2. Honour the king’s chariot.", where others beside it are nothing but verses, or a line of a reading that has more
+ * of these than of others
+ */
 function isAmongQuotations(pieces: readonly string[], at: number): boolean {
   const isQuotation = (piece: string) =>
-    ENTRY.test(piece) &&
-    piece.search(PRINTED) >= 0 &&
-    !hasLetter(piece.replace(ENTRY, '').replace(PRINTED, ''));
-  return ENTRY.test(pieces[at] ?? '') && pieces.filter(isQuotation).length > 1;
+    piece.search(PRINTED) >= 0 && !hasLetter(piece.replace(ENTRY, '').replace(PRINTED, ''));
+  const isEntry = (piece: string) => ENTRY.test(piece);
+  const quotations = pieces.filter(isQuotation);
+  const isAlone =
+    !isRow(pieces[at] ?? '') && (at === 0 || /\n\s*$/.test(pieces.slice(0, at).join('')));
+  return isEntry(pieces[at] ?? '')
+    ? quotations.filter(isEntry).length > 1
+    : isAlone && quotations.length > 1 && quotations.length >= pieces.filter(hasLetter).length / 2;
 }
 
 /** "*Weep not for them,* he told the crowd" */
